@@ -111,32 +111,64 @@ public sealed class OldEditionTests : IDisposable
     {
         if (there is not null)
             File.WriteAllText(FileOf(""), there);
-        string copy = Path.Combine(_folder, "1_backup.json"),
-            text = Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) });
-        File.WriteAllText(copy, text);
-        RecordManager.Instance.SendUserLogin(static () => { });
-        Tick();
-        OpenTitle();
+        string text = ServeCopy();
+        LogIn();
         Assert.False(Send());
-        Assert.Equal(text, File.ReadAllText(copy));
+        Assert.Equal(text, File.ReadAllText(CopyPath));
         _screens.Dialog!.CenterCallbackFunc!();
         Assert.Equal(200, Player.CoinCount);
         Assert.True(Send());
         if (there is not null)
             Assert.Equal(there, File.ReadAllText(FileOf("")));
+    }
 
-        bool Send()
+    /// <summary>Until it lies on this device, the server has the only one.</summary>
+    [Fact]
+    public void The_servers_copy_of_that_time_stays_while_the_disk_is_full()
+    {
+        string text = ServeCopy();
+        Directory.CreateDirectory(FileOf(".part"));
+        for (int start = 0; start < 2; start++)
         {
-            bool isSent = false;
-            RecordManager.Instance.SendSave(GameProfile.SharedInstance.GetCloudString(), sent => isSent = sent);
-            Tick();
-            return isSent;
+            LogIn();
+            Assert.False(Send());
+            Assert.Equal(text, File.ReadAllText(CopyPath));
+            Restart();
         }
+        Directory.Delete(FileOf(".part"));
+        LogIn();
+        _screens.Dialog!.CenterCallbackFunc!();
+        Assert.Equal(200, Player.CoinCount);
+        Assert.True(Send());
+    }
 
-        void Tick()
-        {
-            for (int i = 0; i < 5; i++)
-                _world.Tick();
-        }
+    string CopyPath => Path.Combine(_folder, "1_backup.json");
+
+    string ServeCopy()
+    {
+        string text = Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) });
+        File.WriteAllText(CopyPath, text);
+        return text;
+    }
+
+    void LogIn()
+    {
+        RecordManager.Instance.SendUserLogin(static () => { });
+        Tick();
+        OpenTitle();
+    }
+
+    bool Send()
+    {
+        bool isSent = false;
+        RecordManager.Instance.SendSave(GameProfile.SharedInstance.GetCloudString(), sent => isSent = sent);
+        Tick();
+        return isSent;
+    }
+
+    void Tick()
+    {
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
     }
 }

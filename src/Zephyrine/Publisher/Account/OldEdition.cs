@@ -45,15 +45,14 @@ public sealed class OldEdition : Record
     int Gems => int.CreateSaturating(GemsForMoney * (long)Math.Max(0, Consume));
     int OldCoins => PlayerRecords.Count > 0 ? Math.Max(0, PlayerRecords[^1].coinCount) : 0;
 
-    /// <summary>Puts the server's copy into the file, when it is one of that time.</summary>
-    public static bool Keep(string text)
-    {
-        if (Json.Read(text) is not Dict copy || !new OldEdition().FromDict(copy))
-            return false;
-        if (World.Current.DataFolder is not null && Read(out _)?.Uid != RecordManager.Instance.UserId)
-            KorvexFileSystem.WriteFile(File.Exists(CommonPath) ? OwnPath : CommonPath, text);
-        return true;
-    }
+    /// <summary>Whether the server's copy is one of that time.</summary>
+    public static bool IsOne(string text) => Json.Read(text) is Dict copy && new OldEdition().FromDict(copy);
+
+    /// <summary>Puts such a copy into the file. False when the disk does not take it: then the server has the only one.</summary>
+    public static bool Keep(string text) =>
+        World.Current.DataFolder is null
+        || Read(out _)?.Uid == RecordManager.Instance.UserId
+        || KorvexFileSystem.WriteFile(File.Exists(CommonPath) ? OwnPath : CommonPath, text) == KorvexFileSystem.Status.Ok;
 
     /// <summary>
     /// The player has not taken yet what he brings along. The server's copy of that time stays until he has: he may do it on another device.
@@ -87,11 +86,8 @@ public sealed class OldEdition : Record
             old.Offer();
     }
 
-    static void PutAside(string ending)
-    {
-        KorvexFileSystem.DeleteFile(FilePath + ending);
-        KorvexFileSystem.MoveFile(FilePath + ending, FilePath);
-    }
+    static void PutAside(string ending) =>
+        KorvexFileSystem.DoFileOp(() => SafeFile.Move(FilePath, SaveFiles.PlaceAside(number => FilePath + ending + number)));
 
     static OldEdition? Read(out string fault)
     {

@@ -138,7 +138,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                 CloudLoadEventInfo.Reset();
                 _isInDoubt = false;
                 TakeCopy(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
-                ended?.Invoke(true);
+                ended?.Invoke(!_isInDoubt);
             },
             (code, text) =>
             {
@@ -176,9 +176,11 @@ public sealed class RecordManager : Component, IPlayerAccount
         {
             KorvexLog.Error(LogChannel, "the server's copy is damaged, the next one replaces it: {0}", damage.Message);
         }
-        if (text.Length == 0 || OldEdition.Keep(text))
+        if (text.Length == 0 || OldEdition.IsOne(text))
         {
             (_isEmpty, KnownVID) = (true, version);
+            // Nothing may take its place on the server before it is safe here.
+            _isInDoubt = text.Length > 0 && !OldEdition.Keep(text);
             return;
         }
         _fetched = (text, version);
