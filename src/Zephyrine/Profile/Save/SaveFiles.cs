@@ -35,15 +35,14 @@ public sealed class SaveFiles(string path)
     }
 
     /// <summary>Takes a copy that cannot be used out of the way, for support to look at.</summary>
-    public void PutAside(string copy)
+    public void PutAside(string copy) => SafeFile.Move(copy, PlaceAside(number => ForSupport("_corrupt" + number)));
+
+    /// <summary>A place for a file that is kept for support. Earlier ones stay where they are; only the last place is given again.</summary>
+    /// <param name="name">Makes a path of a number, which is empty for the first place.</param>
+    public static string PlaceAside(Func<string, string> name)
     {
-        for (int number = 1; number <= MostKeptAside; number++)
-        {
-            string place = ForSupport(number == 1 ? "_corrupt" : $"_corrupt{number}");
-            if (File.Exists(place) && number < MostKeptAside)
-                continue;
-            SafeFile.Move(copy, place);
-            return;
-        }
+        for (int number = 1; ; number++)
+            if (name(number == 1 ? "" : $"{number}") is var place && (number == MostKeptAside || !File.Exists(place)))
+                return place;
     }
 }

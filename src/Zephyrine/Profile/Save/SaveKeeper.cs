@@ -169,7 +169,7 @@ public sealed class SaveKeeper : IDisposable
     public void Replace(Dict data)
     {
         Finish();
-        KorvexFileSystem.CopyFile(_files.Main + "_replaced", _files.Main);
+        KorvexFileSystem.CopyFile(SaveFiles.PlaceAside(number => _files.Main + "_replaced" + number), _files.Main);
         Write(data);
     }
 
@@ -177,13 +177,8 @@ public sealed class SaveKeeper : IDisposable
     public void PutAside()
     {
         Finish();
-        foreach (string copy in _files.Copies)
-        {
-            if (!File.Exists(copy))
-                continue;
-            KorvexFileSystem.DeleteFile(copy + "_deleted");
-            KorvexFileSystem.MoveFile(copy + "_deleted", copy);
-        }
+        foreach (string copy in _files.Copies.Where(File.Exists))
+            KorvexFileSystem.DoFileOp(() => SafeFile.Move(copy, SaveFiles.PlaceAside(number => copy + "_deleted" + number)));
     }
 
     /// <summary>Waits until everything that was asked for is on the disk.</summary>
