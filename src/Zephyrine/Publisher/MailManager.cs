@@ -118,7 +118,7 @@ public sealed class MailManager
     {
         if (GetingPrize || !mail.CanBeClaimed)
             return;
-        if (mail.IsOver && !isEarned || GameProfile.SharedInstance.ForgetsAll)
+        if (mail.IsOver && !isEarned || GameProfile.SharedInstance.MayForget())
         {
             ended(false);
             return;
@@ -130,6 +130,7 @@ public sealed class MailManager
             return;
         }
         GetingPrize = true;
+        bool wasUnanswered = IsUnanswered(mail.MailId);
         Remember(mail.MailId, isAsked: true);
         NetRequest.Call(
             URL_RECIEVE_ATTACHMENT,
@@ -137,9 +138,11 @@ public sealed class MailManager
             data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId),
             (code, _) =>
             {
-                if (!RecordManager.IsSilent(code))
+                // It has agreed to an earlier question, and that answer never came.
+                bool hasAgreed = wasUnanswered && code is NetCode.AlreadyGetAward or NetCode.GetRewarded;
+                if (!hasAgreed && !RecordManager.IsSilent(code))
                     Remember(mail.MailId, isAsked: false);
-                End(false);
+                End(hasAgreed);
             }
         );
 

@@ -629,15 +629,22 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>What is lost with it would never be offered again.</summary>
     [Fact]
-    public void An_offer_wall_pays_nothing_in_a_second_window()
+    public void An_offer_wall_pays_nothing_in_a_second_window_or_on_a_full_disk()
     {
         var folder = Directory.CreateTempSubdirectory();
-        foreach (bool isGuest in (bool[])[true, false])
+        string barrier = Path.Combine(folder.FullName, "1_profile.sav.new.part");
+        foreach (var (isGuest, isFull) in ((bool, bool)[])[(true, false), (false, true), (false, false)])
         {
             using World game = new() { DataFolder = folder.FullName, IsGuest = isGuest };
             Configure(new OfferWallConfigData { IsEnabled = true });
+            if (isFull)
+                Directory.CreateDirectory(barrier);
+            GameProfile.SharedInstance.Serialize();
+            game.Tick();
             OfferWallManager.Instance.AddToPendingRewards("a", "coins", 5);
-            Assert.Equal(isGuest ? 0 : 1, OfferWallManager.Instance.ProcessRewards().Count);
+            Assert.Equal(isGuest || isFull ? 0 : 1, OfferWallManager.Instance.ProcessRewards().Count);
+            if (isFull)
+                Directory.Delete(barrier);
         }
         folder.Delete(recursive: true);
     }

@@ -324,7 +324,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>What he gets for them would be gone tomorrow.</summary>
     [Fact]
-    public void Nobody_spends_money_or_a_code_while_the_disk_takes_nothing()
+    public void Nobody_spends_money_a_code_or_a_letter_while_the_disk_takes_nothing()
     {
         _world.Settings.Set(nameof(PlatformGameSettings.Payment), SandboxPayment.Name);
         FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
@@ -333,22 +333,25 @@ public sealed class SaveTests : IDisposable
         Directory.CreateDirectory(At(".new.part"));
         Save();
         _world.Tick();
-        Assert.Equal(("付款失败", false), Spend());
+        Assert.Equal(("付款失败", false, false), Spend());
         Directory.Delete(At(".new.part"));
         // He has made room, and need not wait until the next save is due.
         Spend();
-        Assert.Equal(("模拟付款", true), Spend());
+        Assert.Equal(("模拟付款", true, true), Spend());
 
-        (string? Answer, bool TakesCode) Spend()
+        (string? Answer, bool TakesCode, bool TakesLetter) Spend()
         {
-            bool takesCode = false;
+            bool takesCode = false,
+                takesLetter = false;
+            MailManager.Instance.Claim(new() { MailId = 1 }, given => takesLetter |= given);
+            _world.Tick();
             RedeemManager.Redeem("WORD", (_, text) => takesCode = !text.Contains("不会保存"));
             ZPKeldaStoreManager.Instance.PurchaseProduct(
                 ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID("Zephyrine_Coins_1000")!,
                 ""
             );
             _world.Tick();
-            return (screens.Dialog?.TitleText, takesCode);
+            return (screens.Dialog?.TitleText, takesCode, takesLetter);
         }
     }
 
@@ -367,6 +370,20 @@ public sealed class SaveTests : IDisposable
         Directory.Delete(At(".new.part"));
         Save();
         Assert.Equal(200, CoinsAfterRestart());
+    }
+
+    /// <summary>A server may say by mistake that the account was deleted, and say it again of the empty save that followed.</summary>
+    [Fact]
+    public void What_was_put_aside_for_support_stays()
+    {
+        foreach (int coins in (int[])[100, 0])
+        {
+            SaveCoins(coins);
+            GameProfile.SharedInstance.Keeper!.PutAside();
+            Start();
+        }
+        File.Move(At("_deleted"), At(""));
+        Assert.Equal(100, CoinsAfterRestart());
     }
 
     [Fact]

@@ -193,9 +193,10 @@ public sealed class MailTests : IDisposable
     [InlineData("saved", 300)]
     [InlineData("not saved", 300)]
     [InlineData("not heard", 300)]
+    [InlineData("not heard", 300, NetCode.AlreadyGetAward)]
     [InlineData("refused", 0)]
     [InlineData("not asked", 0)]
-    public void A_gift_that_was_lost_on_its_way_can_be_asked_for_again(string first, int owned)
+    public void A_gift_that_was_lost_on_its_way_can_be_asked_for_again(string first, int owned, NetCode then = NetCode.Success)
     {
         var letter = Letter(7, 300);
         Answer(first != "not heard", first == "refused" ? NetCode.AlreadyGetAward : NetCode.Success);
@@ -207,7 +208,7 @@ public sealed class MailTests : IDisposable
             Player.RemoveCurrency(CostType.Coin, 300, "test");
         }
         letter.Status = 1;
-        Answer(true, NetCode.Success);
+        Answer(true, then);
         for (int i = 0; i < 2; i++)
             Ask(() => Mails.Claim(letter, static _ => { }));
         Assert.Equal(owned, Player.CoinCount);
