@@ -73,6 +73,21 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal((0, 2), (CharacterManager.RunningCharacterData?.CharacterId, CharacterManager.ActiveCharacterData?.CharacterId));
     }
 
+    /// <summary>He was chosen in a newer game, on another device.</summary>
+    [Fact]
+    public void Whoever_stands_in_for_an_unknown_runner_wears_what_is_put_on()
+    {
+        Configure(0, 1);
+        Player.Characters.AddRange([new() { CharacterId = 1 }, new() { CharacterId = 99 }]);
+        Player.ChooseCharacter(1);
+        Assert.Equal(1, Player.GetActiveCharacter()!.CharacterId);
+        Player.ChooseCharacter(99);
+        Player.EquipAttachment(5);
+        int shown = CharacterManager.ActiveCharacterData!.CharacterId;
+        Assert.Equal((1, 99), (shown, Player.activePlayerCharacter));
+        Assert.Equal(5, Player.GetPlayableCharacter(shown)!.GetCurrentAttachmentId(CharacterAttachmentLocation.Head));
+    }
+
     [Fact]
     public void Outfits_stand_with_their_character()
     {

@@ -111,6 +111,34 @@ public sealed class WardrobeTests : BundleKit
         Assert.True(UICharacterHelper.CanShowHatButton(0));
     }
 
+    /// <summary>Hats 7 and 8, character 9 and the outfit 30 of character 3 came with a newer configuration.</summary>
+    [Theory]
+    [InlineData(5, 3, 1.2f)]
+    [InlineData(5, 4, 0)]
+    [InlineData(6, 3, 0)]
+    [InlineData(5, 30, 1.2f)]
+    [InlineData(5, 9, 1)]
+    [InlineData(7, 3, 1.2f)]
+    [InlineData(7, 4, 0)]
+    [InlineData(7, 9, 1)]
+    [InlineData(8, 0, 1)]
+    [InlineData(8, 30, 0.5f)]
+    public void What_a_server_brings_later_can_wear_and_be_worn(int hat, int character, float scale)
+    {
+        Resources.Put(
+            AttachmentManager.PlacementResource,
+            new TextAsset { Text = """{"5":[{"C":0,"S":1},{"C":3,"S":1.2},{"C":4,"S":0}],"6":[{"C":0,"S":0.8}]}""" }
+        );
+        foreach (int id in (int[])[5, 6, 7])
+            AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = id } });
+        AttachmentManager.SharedInstance.Put(
+            new() { BundleInfo = { AttachmentId = 8 }, SpecificCharacterData = [new() { CharacterId = 3, Scale = 0.5f }] }
+        );
+        CharacterManager.SharedInstance.AddOrReplaceBundleInfo(new() { CharacterID = 30, ParentID = 3 });
+        Assert.Equal(scale, AttachmentManager.GetSpecificCharacterAttachmentData(hat, character)?.Scale ?? 0);
+        Assert.Equal(scale > 0, AttachmentManager.IsAttachmentValidForCharacter(hat, character));
+    }
+
     [Fact]
     public void Pets_are_chosen_in_turn_and_none_comes_after_the_last()
     {

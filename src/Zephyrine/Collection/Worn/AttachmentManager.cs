@@ -39,8 +39,26 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
 
     internal static Dictionary<int, List<SpecificCharacterAttachmentData>> Placed => _placements.Value;
 
-    public static SpecificCharacterAttachmentData? GetSpecificCharacterAttachmentData(int id, int characterId) =>
-        _placements.Value.GetValueOrDefault(id)?.FindLast(p => p.CharacterId == characterId);
+    /// <summary>
+    /// How a hat sits on a character; null when it does not. The list ships with the game, and servers bring more later: such a hat sits as
+    /// its own record says or like the others, and such a character wears hats like the one whose outfit it is, or as usual.
+    /// </summary>
+    public static SpecificCharacterAttachmentData? GetSpecificCharacterAttachmentData(int id, int characterId)
+    {
+        if (id == CharacterAttachmentData.InvalidId)
+            return null;
+        int root = CharacterManager.SharedInstance.Costumes.GetCostumeRootID(characterId);
+        if ((In(Placed.GetValueOrDefault(id)) ?? In(GetCharacterAttachmentData(id, characterId)?.SpecificCharacterData)) is { } known)
+            return known;
+        // Who can wear any of the others can wear a new one.
+        var other = Placed.Values.Select(In).OfType<SpecificCharacterAttachmentData>().MaxBy(static p => p.Scale);
+        return other is null ? new() { CharacterId = characterId, Scale = 1 }
+            : Placed.ContainsKey(id) ? null
+            : other;
+
+        SpecificCharacterAttachmentData? In(List<SpecificCharacterAttachmentData>? list) =>
+            list?.FindLast(p => p.CharacterId == characterId) ?? list?.FindLast(p => p.CharacterId == root);
+    }
 
     public static bool IsAttachmentValidForCharacter(int id, int characterId) =>
         GetSpecificCharacterAttachmentData(id, characterId) is { Scale: not 0 };

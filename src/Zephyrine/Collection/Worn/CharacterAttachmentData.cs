@@ -7,7 +7,7 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
 {
     public const int InvalidId = -1;
 
-    /// <summary>How content of an earlier form has it sit; the catalogue knows better.</summary>
+    /// <summary>How it sits on whom the game's own list does not name for it.</summary>
     public List<SpecificCharacterAttachmentData> SpecificCharacterData = [];
 
     public int AttachmentId => BundleInfo.AttachmentId;

@@ -17,11 +17,25 @@ public static class OwnedCharacters
     public static bool IsCharacterPurchased(this PlayerStats player, int characterID) =>
         player.GetPlayableCharacter(characterID) is not null;
 
-    /// <summary>For a character that the player does not own the last one that ran stands in, or the first one he has.</summary>
-    public static PlayableCharacter? GetActiveCharacter(this PlayerStats player) =>
-        player.LastActiveCharacter = player.GetPlayableCharacter(player.activePlayerCharacter)
+    /// <summary>
+    /// Who runs and wears what the player puts on. For a character that he does not own, or that only a newer game knows, the last one that
+    /// ran stands in, or the first one he has.
+    /// </summary>
+    public static PlayableCharacter? GetActiveCharacter(this PlayerStats player)
+    {
+        var chosen = player.GetPlayableCharacter(player.activePlayerCharacter);
+        return player.LastActiveCharacter =
+            Known(chosen)
+            ?? Known(player.LastActiveCharacter)
+            ?? player.Characters.Find(static c => Known(c) is not null)
+            // Nobody is known before the game is configured.
+            ?? chosen
             ?? player.LastActiveCharacter
             ?? player.Characters.FirstOrDefault();
+
+        static PlayableCharacter? Known(PlayableCharacter? character) =>
+            character is not null && CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) is not null ? character : null;
+    }
 
     public static CharacterData? GetActiveCharacterData(this PlayerStats player) =>
         player.GetActiveCharacter() is { } character ? CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) : null;

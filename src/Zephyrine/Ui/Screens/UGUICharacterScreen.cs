@@ -281,6 +281,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     void ShowCards()
     {
         (_hat.News, _pet.News) = (Player.GetBadgeCountForAttachments(), Player.CountNewPets());
+        int? runner = CharacterManager.ActiveCharacterData?.CharacterId;
         foreach (var (id, card) in _cards)
         {
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
@@ -290,7 +291,7 @@ public sealed class UGUICharacterScreen : ZPMenu
                 card.Write(
                     UICharacterHelper.GetRewardName(id, inSingleName: true),
                     isShown: id == _shown,
-                    isChosen: id == Player.activePlayerCharacter,
+                    isChosen: id == runner,
                     isNew: CharacterManager.IsNewPurchase(id)
                 );
             else if (IsGift(id))
