@@ -56,9 +56,10 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             catch (Exception fault)
             {
                 File.Delete(file);
-                // Our own complaints need no stack.
-                string cause = fault.GetBaseException() is InvalidDataException complaint ? complaint.Message : fault.ToString();
-                failures.Enqueue(new InvalidOperationException($"bundle '{recipe.File}' could not be built: {cause}", fault));
+                // Our own complaints need no stack, and each has a line.
+                string[] causes = fault.GetBaseException() is InvalidDataException complaint ? complaint.Message.Split('\n') : [fault.ToString()];
+                foreach (string cause in causes)
+                    failures.Enqueue(new InvalidOperationException($"bundle '{recipe.File}' could not be built: {cause}", fault));
             }
         });
         RemoveStrangers(wanted);
@@ -66,37 +67,6 @@ public sealed class Builder(string sourceFolder, string contentFolder)
     }
 
     static bool IsMadeFrom(string digest, string note) => note == digest || note == digest + _game;
-
-    /// <summary>Tells the records of bundles how large their files are, and with which checksum they are whole: a player's game wants to know that before it fetches them.</summary>
-    public static void NoteFiles(IEnumerable<Recipe> recipes, string contentFolder)
-    {
-        foreach (var recipe in recipes)
-        {
-            if (recipe.Info is not { } info)
-                continue;
-            byte[] bytes = File.ReadAllBytes(Path.Combine(contentFolder, recipe.File + Ending));
-            info.FileInfos[KorvexAssetBundleInfo.FileInfoPlatformKey] = new() { CRC = KorvexCRC32.Calculate(bytes), Size = bytes.Length };
-        }
-    }
-
-    /// <summary>What players do not have with their game they must be able to fetch. Needs what <see cref="NoteFiles"/> notes.</summary>
-    /// <param name="released">The content of the game that they have.</param>
-    /// <returns>Bundles that have changed since, but not their version: nobody would fetch them.</returns>
-    public static List<KorvexAssetBundleInfo> LetFetch(IEnumerable<Recipe> recipes, string released)
-    {
-        List<KorvexAssetBundleInfo> kept = [];
-        foreach (var recipe in recipes)
-        {
-            if (recipe.Info is not { } info)
-                continue;
-            string file = Path.Combine(released, recipe.File + Ending);
-            if (!File.Exists(file))
-                info.BundleLocation = AssetBundleLocation.Downloadable;
-            else if (KorvexCRC32.Calculate(File.ReadAllBytes(file)) != info.CRC)
-                kept.Add(info);
-        }
-        return kept;
-    }
 
     void RemoveStrangers(List<Recipe> wanted)
     {

@@ -1,39 +1,47 @@
 using System.Diagnostics;
 using Content;
 
-// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all], or Content --for-server FILE CONTENT-FOLDER [RELEASED-CONTENT]
-if (args.Length < 2)
-{
-    Console.Error.WriteLine("content: name the source folder and the folder for the bundles");
-    return 2;
-}
-if (args is ["--for-server", var text, var built, .. var released])
-{
-    if (Array.Find([built, .. released], static folder => !Directory.Exists(folder)) is { } missing)
-    {
-        Console.Error.WriteLine($"content: there is no folder '{missing}'");
-        return 2;
-    }
-    using var world = new Engine.World();
-    Builder.NoteFiles(AllBundles.All, built);
-    if (released is [var players])
-        foreach (var kept in Builder.LetFetch(AllBundles.All, players))
-            Console.Error.WriteLine(
-                $"content: players keep their old '{kept.BundleName}' until its BundleVersion is above {kept.BundleVersion}"
-            );
-    File.WriteAllText(text, Zephyrine.XLSHelper.Encrypt(ShippedConfiguration.Text));
-    return 0;
-}
-var watch = Stopwatch.StartNew();
+const string Usage = """
+    usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all]
+           Content SOURCE-FOLDER CONTENT-FOLDER --for-server FILE [RELEASED-CONTENT]
+    """;
 try
 {
-    int count = new Builder(args[0], args[1]).Build(AllBundles.All, all: args.Contains("--all"));
-    Console.WriteLine($"content: {count} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
-    return 0;
+    switch (args)
+    {
+        case [var sources, var content]:
+            Build(sources, content);
+            return 0;
+        case [var sources, var content, "--all"]:
+            Build(sources, content, all: true);
+            return 0;
+        case [var sources, var content, "--for-server", var file, .. { Length: < 2 } released]:
+            Build(sources, content);
+            foreach (string unnoticed in ServerConfiguration.Write(file, content, released.FirstOrDefault()))
+                Console.Error.WriteLine($"content: {unnoticed}");
+            return 0;
+        default:
+            Console.Error.WriteLine(Usage);
+            return 2;
+    }
 }
 catch (AggregateException failures)
 {
     foreach (var failure in failures.InnerExceptions)
         Console.Error.WriteLine($"content: {failure.Message}");
     return 1;
+}
+// Our own complaints, and files that are not where they should be, need no stack.
+catch (Exception fault) when (fault.GetBaseException() is InvalidDataException or IOException or UnauthorizedAccessException)
+{
+    foreach (string line in fault.GetBaseException().Message.Split('\n'))
+        Console.Error.WriteLine($"content: {line}");
+    return 1;
+}
+
+static void Build(string sources, string content, bool all = false)
+{
+    var watch = Stopwatch.StartNew();
+    int count = new Builder(sources, content).Build(AllBundles.All, all);
+    Console.WriteLine($"content: {count} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
 }

@@ -91,8 +91,8 @@ public sealed class BuilderTests : IDisposable
         ];
         Put("built", "new", "new", "new");
         Put("released", "new", "old");
-        Builder.NoteFiles(hats, Path.Combine(_folder, "built"));
-        Assert.Equal([hats[1].Info!], Builder.LetFetch(hats, Path.Combine(_folder, "released")));
+        ServerConfiguration.NoteFiles(hats, Path.Combine(_folder, "built"));
+        Assert.Equal([hats[1].Info!], ServerConfiguration.LetFetch(hats, Path.Combine(_folder, "released")));
         Assert.Equal(
             [AssetBundleLocation.Shipped, AssetBundleLocation.Shipped, AssetBundleLocation.Downloadable],
             hats.Select(static hat => hat.Info!.BundleLocation)

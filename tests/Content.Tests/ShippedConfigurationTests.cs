@@ -252,7 +252,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_reward_that_there_is_not_stops_the_build()
+    public void What_lists_promise_and_call_by_name_is_there_once()
     {
         using var world = new World();
         ShippedConfiguration.Write(ShippedConfiguration.Lines);
@@ -264,32 +264,54 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
                 Value = id,
                 FallbackIds = others,
             };
-        Promises.Check(Hat(Hats.Crown, Hats.Duck));
+        MailAttachment potion = new()
+        {
+            CostType = "ZP2_Potion",
+            Count = 1,
+            Param = 77,
+        };
+        PromoPopupConfigData News(int id, string page = "FE_Store") =>
+            new() { Body = { ID = id, SceneName = page } };
+        DealConfigData Deal(int id, string product = "coins_small") => new() { Body = { DealId = id, ProductId = product } };
+        Assert.Empty(Promises.FindMistakes(Hat(Hats.Crown, Hats.Duck), News(1), News(2), Deal(1), Deal(2)));
         object[] broken =
         [
             Hat(77),
             Hat(Hats.Crown, 77),
             new ScrollsConfigdata { ScrollItemsList = [new() { ItemType = ScrollItemType.Pet, ItemId = 77 }] },
             new ConfigPostBoxVideo { CostType = "Coin77", Count = 1 },
-            new MailMessage
-            {
-                AwardList =
-                [
-                    new()
-                    {
-                        CostType = "ZP2_Potion",
-                        Count = 1,
-                        Param = 77,
-                    },
-                ],
-            },
+            new MailMessage { AwardList = [potion] },
+            new ProductConfigData { Body = { Contents = [new() { ContentType = RewardType.Pet, ContentValue = 77 }] } },
+            News(1, "FE_Store77"),
+            Deal(1, "coins77"),
+            new DealConfigData { Body = { ProductType = DealProductType.Character, ProductId = "77" } },
+            new PublisherConfigData { Codes = [new() { Code = "GIFT77" }, new() { Code = "GIFT77" }] },
+            new[] { News(77), News(77) },
+            new[] { Deal(77), Deal(77) },
         ];
-        foreach (object promise in broken)
-            Assert.Contains("77", Assert.Throws<InvalidDataException>(() => Promises.Check(promise)).Message);
+        foreach (object mistake in broken)
+            Assert.Contains("77", Assert.Single(Promises.FindMistakes(mistake)));
+        // A price for those who have paid before has the number of the usual one.
+        Assert.Empty(Promises.FindMistakes(Deal(1), new DealConfigData { MinAppVersion = "2", Body = { DealId = 1, ProductId = "coins_small" } }));
         // Those that a chest holds for players who have the first one already count, too.
         Assert.True(ChestManager.MayHold(RewardType.Attachment, Hats.Ranger) && !ChestManager.MayHold(RewardType.Pet, Pets.Golem));
         Assert.True(ScrollsManager.IsSold(RewardType.Pet, Pets.Golem) && !ScrollsManager.IsSold(RewardType.Attachment, Hats.Ranger));
         // Whoever has a crown only leaves the others to nobody.
-        Assert.Contains(Hats.NameOf(Hats.Straw), Assert.Throws<InvalidDataException>(() => Promises.DemandWays(Hat(Hats.Crown))).Message);
+        Assert.Contains(Promises.FindUnreachable(Hat(Hats.Crown)), static line => line.Contains(Hats.NameOf(Hats.Straw)));
+    }
+
+    /// <summary>Whoever changes it on his server would look in vain for the new price.</summary>
+    [Fact]
+    public void A_price_that_only_new_players_would_see_is_named()
+    {
+        string text;
+        using (new World())
+            text = ShippedConfiguration.Text;
+        const string name = "coins_small";
+        string[] lines = text.Split('\n');
+        int at = Array.FindIndex(lines, static line => line.Contains("ProductData") && line.Contains(name));
+        lines[at] = lines[at].Replace("\"P\":\"5\"", "\"P\":\"4\"");
+        Assert.Empty(ServerConfiguration.FindKeptProducts(text, text));
+        Assert.Contains(name, Assert.Single(ServerConfiguration.FindKeptProducts(text, string.Join('\n', lines))));
     }
 }

@@ -2,23 +2,33 @@ using System.Collections;
 
 namespace Content;
 
-/// <summary>What lists promise to players: whoever gives away, sells or draws a thing by its number is told when there is no such thing.</summary>
+/// <summary>
+/// What lists say of each other. Whoever gives away, sells or draws a thing that there is not is told, and whoever calls two things by the
+/// same number.
+/// </summary>
 public static class Promises
 {
     /// <param name="lists">Records, and lists of them as deep as they like. The game has to be configured already.</param>
-    /// <exception cref="InvalidDataException">There is no such thing.</exception>
-    public static void Check(params IEnumerable<object> lists)
+    /// <returns>A line for each mistake.</returns>
+    public static IEnumerable<string> FindMistakes(params IEnumerable<object> lists)
     {
-        foreach (var record in RecordsIn(lists))
-        foreach (var reward in RewardsOf(record))
-            if (!RewardLook.Exists(reward))
-                throw new InvalidDataException($"{record.GetType().Name} promises {reward.Type} {IdOf(reward)}, but there is none");
+        var records = RecordsIn(lists).ToList();
+        foreach (var (owner, record, _) in records)
+        foreach (string mistake in MistakesIn(record))
+            yield return $"{owner}: {mistake}";
+        // For each group of players there may be a line of its own.
+        foreach (var twins in records.Where(static found => found.IsForAll).GroupBy(static found => NumberOf(found.Record)))
+            if (twins.Key is not null && twins.Count() > 1)
+                yield return $"{twins.Key}: there are {twins.Count()} of this number";
     }
 
-    /// <exception cref="InvalidDataException">There is a hat or pet that none of the lists has for anybody.</exception>
-    public static void DemandWays(params IEnumerable<object> lists)
+    /// <returns>A line for each hat or pet that none of the lists has for anybody.</returns>
+    public static IEnumerable<string> FindUnreachable(params IEnumerable<object> lists)
     {
-        var promised = RecordsIn(lists).SelectMany(RewardsOf).Select(static reward => (reward.Type, reward.Value)).ToHashSet();
+        var promised = RecordsIn(lists)
+            .SelectMany(static found => RewardsOf(found.Record))
+            .Select(static reward => (reward.Type, reward.Value))
+            .ToHashSet();
         foreach (
             var (type, id, name) in AttachmentManager
                 .SharedInstance.BundleInfos.Select(static hat => (RewardType.Attachment, hat.AttachmentId, hat.DisplayName))
@@ -29,19 +39,83 @@ public static class Promises
                 )
         )
             if (!promised.Contains((type, id)))
-                throw new InvalidDataException($"nobody can ever get {type} {id} '{name}': add it to {nameof(RewardLines)}");
+                yield return $"nobody can ever get {type} {id} '{name}': add it to {nameof(RewardLines)}";
     }
 
-    static int IdOf(RewardData reward) => RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue;
+    /// <param name="Owner">The numbered thing or the line that the record belongs to.</param>
+    readonly record struct Found(string Owner, Record Record, bool IsForAll);
 
-    static IEnumerable<Record> RecordsIn(object? held) =>
-        held switch
+    static IEnumerable<Found> RecordsIn(object? held, string owner = "", bool isForAll = true)
+    {
+        if (held is Record record)
         {
-            string => [],
-            IDictionary map => map.Values.Cast<object?>().SelectMany(RecordsIn),
-            IEnumerable many => many.Cast<object?>().SelectMany(RecordsIn),
-            Record record => record.GetType().GetFields().Select(field => field.GetValue(record)).SelectMany(RecordsIn).Prepend(record),
+            owner = NumberOf(record) ?? (record as ConfigData)?.Keyword ?? (owner.Length > 0 ? owner : record.GetType().Name);
+            isForAll &= record is not ConfigData line || line is { Requirements: null, MinAppVersion: "" };
+            yield return new(owner, record, isForAll);
+            held = record.GetType().GetFields().Select(field => field.GetValue(record));
+        }
+        if (held is string or not IEnumerable)
+            yield break;
+        foreach (object? part in held is IDictionary map ? map.Values : (IEnumerable)held)
+        foreach (var found in RecordsIn(part, owner, isForAll))
+            yield return found;
+    }
+
+    /// <summary>By which saves, deals or players know it; null for what has none.</summary>
+    static string? NumberOf(Record record) =>
+        record switch
+        {
+            CharacterDataBundleInfo character => $"character {character.CharacterID}",
+            AttachmentBundleInfo hat => $"hat {hat.AttachmentId}",
+            PetBundleInfo pet => $"pet {pet.PetId}",
+            CoinSetBundleInfo coins => $"coin set {coins.CoinSetId}",
+            HUDBundleInfo display => $"display {display.HUDId}",
+            ChestConfigData chest => $"chest '{chest.ID}'",
+            ProductData product => $"product '{product.ProductId}'",
+            DealData deal => $"deal {deal.DealId}",
+            Alert_ZPCrossPromo news => $"news {news.ID}",
+            MailMessage letter => $"letter {letter.MailId}",
+            GiftCode code => $"gift code '{code.Code}'",
+            _ => null,
+        };
+
+    static IEnumerable<string> MistakesIn(Record record) =>
+        RewardsOf(record)
+            .Where(static reward => !RewardLook.Exists(reward))
+            .Select(static reward => $"there is no {reward.Type} {(RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue)}")
+            .Concat(MisnamedIn(record));
+
+    static IEnumerable<string> MisnamedIn(Record record) =>
+        record switch
+        {
+            _ when GoodsOf(record) is var (kind, count, param) && Goods.Read(kind, count, param) is null =>
+            [
+                $"this game has no goods '{kind}' {count} {param}",
+            ],
+            Alert_ZPCrossPromo { SceneName: var page } when !page.StartsWith("URL_", StringComparison.Ordinal) => FindPage(page),
+            WelcomeScreenButtonConfigData { ScreenName: var page } => FindPage(page),
+            DealData { ProductType: not (DealProductType.Region or DealProductType.Character) } deal => FindProducts(deal.ProductId),
+            PromotionsBundleConfigData praised => FindProducts(praised.productId),
+            MiniShopProductConfigData shop => FindProducts([.. shop.ProductIdListForMiniStore]),
+            TitleScreenStoreConfigData shop => FindProducts([.. shop.ProductIdOrder]),
+            DCTotemConfigData { totemTitle: var totem } when !Totems.Titles.Contains(totem) => [$"there is no totem '{totem}'"],
             _ => [],
+        };
+
+    static IEnumerable<string> FindPage(string name) => MenuWays.Exists(name) ? [] : [$"there is no page '{name}'"];
+
+    static IEnumerable<string> FindProducts(params string[] ids) =>
+        ids.Where(static id => !StoreFreeStuffManager.IsVisit(id) && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(id) is null)
+            .Select(static id => $"there is no product '{id}'");
+
+    /// <summary>The publisher's word for what a letter, a box or a day gives, with its two numbers.</summary>
+    static (object? Kind, int Count, int Param)? GoodsOf(Record record) =>
+        record switch
+        {
+            MailAttachment { ProductId: "" } gift => (gift.CostType, gift.Count, gift.Param),
+            ConfigPostBoxVideo prize => (prize.CostType, Math.Max(prize.Count, prize.Value), prize.Param),
+            SevenSignAward award => (award.CostType, award.Num, award.ItemID),
+            _ => null,
         };
 
     static IEnumerable<RewardData> RewardsOf(Record record)
@@ -56,19 +130,11 @@ public static class Promises
                 SubValue = pack.ContentSubValue,
             },
             ScrollItemConfigData ware => ScrollsManager.RewardOf(ware),
-            MailAttachment { ProductId: "" } gift => Read(gift.CostType, gift.Count, gift.Param),
-            ConfigPostBoxVideo prize => Read(prize.CostType, Math.Max(prize.Count, prize.Value), prize.Param),
-            SevenSignAward award => Read(award.CostType, award.Num, award.ItemID),
             CollectableCategory { AttachmentId: > 0 } category => new() { Type = RewardType.Attachment, Value = category.AttachmentId },
-            _ => null,
+            DealData { ProductType: DealProductType.Character } deal => new() { Type = RewardType.Character, Value = int.Parse(deal.ProductId) },
+            DealData { ProductType: DealProductType.Region } deal => new() { Type = RewardType.Region, Value = int.Parse(deal.ProductId) },
+            _ => GoodsOf(record) is var (kind, count, param) ? Goods.Read(kind, count, param) : null,
         };
-        if (promised is null)
-            yield break;
-        yield return promised;
-        foreach (int other in promised.FallbackIds)
-            yield return new() { Type = promised.Type, Value = other };
+        return promised is null ? [] : [promised, .. promised.FallbackIds.Select(other => new RewardData { Type = promised.Type, Value = other })];
     }
-
-    static RewardData Read(object? kind, int count, int param) =>
-        Goods.Read(kind, count, param) ?? throw new InvalidDataException($"this game has no goods '{kind}' {count} {param}");
 }

@@ -44,10 +44,11 @@ public static class ShippedConfiguration
             (RegionChallengeCalendar.FileName, ShippedList.Write(RegionChallengeList.All)),
         ];
 
+    /// <exception cref="InvalidDataException">The game complains about the lines.</exception>
     public static string Write(IEnumerable<ConfigData> lines)
     {
-        string text = string.Join('\n', lines.Select(line => line.Serialize()));
-        Demand(() => new PromoFile().ProcessPromo(text));
+        string text = string.Join('\n', lines.Select(static line => line.Serialize()));
+        Refuse(Complaints(() => new PromoFile().ProcessPromo(text)));
         return text;
     }
 
@@ -55,7 +56,7 @@ public static class ShippedConfiguration
     static void Inspect(TextAsset files)
     {
         Resources.Put(ShippedConfigManager.ResourcePath, files);
-        Demand(() =>
+        var complaints = Complaints(static () =>
         {
             ShippedConfigManager.UnpackConfigFiles();
             foreach (var read in GameStart.Lists)
@@ -75,12 +76,10 @@ public static class ShippedConfiguration
             GiftPacks.All.Concat(ConfigLimitGift.All).Select(static gift => gift.Goods),
             CollectablesManager.Categories,
         ];
-        Promises.Check(lists);
-        Promises.DemandWays(lists);
+        Refuse([.. complaints, .. Promises.FindMistakes(lists), .. Promises.FindUnreachable(lists)]);
     }
 
-    /// <summary>Whatever the game complains about stops the build.</summary>
-    static void Demand(Func<bool> read)
+    static List<string> Complaints(Func<bool> read)
     {
         List<string> complaints = [];
         void Listen(Severity severity, string message)
@@ -89,9 +88,16 @@ public static class ShippedConfiguration
                 complaints.Add(message);
         }
         World.Current.Journal.Written += Listen;
-        bool isUsable = read();
+        if (!read())
+            complaints.Add("the game does not take its configuration");
         World.Current.Journal.Written -= Listen;
-        if (!isUsable || complaints.Count > 0)
-            throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
+        return complaints;
+    }
+
+    /// <summary>Whatever is wrong stops the build, each mistake with a line of its own.</summary>
+    static void Refuse(List<string> mistakes)
+    {
+        if (mistakes.Count > 0)
+            throw new InvalidDataException(string.Join('\n', mistakes));
     }
 }

@@ -3,6 +3,8 @@ namespace Content;
 /// <summary>The totems of the days: carved stones that each carry a sign. Those of a group share their colour.</summary>
 static class Totems
 {
+    public const string Folder = "Prefabs/DCTotem/";
+
     static readonly (string Title, string Color, Vector2[] Sign)[] _all =
     [
         ("Sun", "FFC42E", Star(12, 0.2f, 0.135f)),
@@ -58,11 +60,13 @@ static class Totems
         ("Wind", "7FF0D0", Star(4, 0.22f, 0.08f)),
     ];
 
+    public static IEnumerable<string> Titles => _all.Select(static totem => totem.Title);
+
     public static readonly Recipe Recipe = new("Totems", static () =>
         [
             .. _all.Select(t =>
                 (
-                    "Prefabs/DCTotem/" + t.Title,
+                    Folder + t.Title,
                     (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color).Prefab!
                 )
             ),

@@ -101,7 +101,7 @@ public abstract class ConfigData : Record
 public abstract class WrappedConfigData<T> : ConfigData
     where T : Record, new()
 {
-    protected T Body { get; } = new();
+    public readonly T Body = new();
 
     public override Dict ToDict() => Body.ToDict();
 

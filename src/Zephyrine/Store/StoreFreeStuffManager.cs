@@ -67,7 +67,7 @@ public static class StoreFreeStuffManager
 
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
-    internal static bool IsVisit(StoreItemInfo item) => Array.Exists(_visits, visit => visit.Id == item.ProductId);
+    public static bool IsVisit(string productId) => Array.Exists(_visits, visit => visit.Id == productId);
 
     static bool IsOpen(Visit visit) => visit.Address().Length > 0 && !visit.IsDone(Profile);
 

@@ -176,7 +176,7 @@ public sealed class ZPKorvexStoreManager
     {
         var named = _newDeals.Select(static deal => (deal.ProductType, deal.ProductId, deal.DealId)).ToHashSet();
         // The game's own thanks need no configuration.
-        foreach (var item in StoreItemsDict.Values.Where(static item => !StoreFreeStuffManager.IsVisit(item)))
+        foreach (var item in StoreItemsDict.Values.Where(static item => !StoreFreeStuffManager.IsVisit(item.ProductId)))
         foreach (var deal in item.ItemDeals)
             deal.IsWithdrawn = !named.Contains((deal.ProductType, deal.ProductId, deal.DealId));
     }

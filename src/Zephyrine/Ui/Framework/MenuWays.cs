@@ -26,10 +26,13 @@ public static class MenuWays
     /// <summary>This version has it, and the player has come far enough for it. No name leads nowhere, and wants to.</summary>
     public static bool IsOpen(string name, Dict data) => IsOpenMenu(MenuOf(name, data), data);
 
+    /// <summary>This version has such a page, and messages may lead there.</summary>
+    public static bool Exists(string name) =>
+        (name.Length == 0 || _pages.ContainsKey(name) || MenuAttribute.All.ContainsKey(name)) && !_conversations.Contains(name);
+
     static bool IsOpenMenu(string name, Dict data) =>
-        (name.Length == 0 || _pages.ContainsKey(name) || MenuAttribute.All.ContainsKey(name))
+        Exists(name)
         && !UIMenuDirectoryWidget.IsShut(name)
-        && !_conversations.Contains(name)
         && !LeadsToClosedRegion(data)
         && (
             name != "FE_Challenges"

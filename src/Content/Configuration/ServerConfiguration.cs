@@ -1,0 +1,104 @@
+namespace Content;
+
+/// <summary>The configuration that a server gives to players of a released game, and what of it would not reach them.</summary>
+public static class ServerConfiguration
+{
+    /// <param name="file">Gets the text, enciphered as players expect it.</param>
+    /// <param name="content">All bundles, as they are now.</param>
+    /// <param name="released">The content of the game that players have; without it they are taken to have all bundles.</param>
+    /// <returns>A line for each thing that players will not notice.</returns>
+    public static List<string> Write(string file, string content, string? released)
+    {
+        List<string> unnoticed = [];
+        NoteFiles(AllBundles.All, content);
+        if (released is not null)
+            unnoticed.AddRange(
+                LetFetch(AllBundles.All, released)
+                    .Select(static kept => $"players keep their old '{kept.BundleName}' until its BundleVersion is above {kept.BundleVersion}")
+            );
+        string text;
+        using (new World())
+            text = ShippedConfiguration.Text;
+        if (released is not null)
+            unnoticed.AddRange([.. FindKeptProducts(ReadReleased(released), text), .. FindMissingTotems(released)]);
+        File.WriteAllText(file, XLSHelper.Encrypt(text));
+        return unnoticed;
+    }
+
+    /// <summary>Tells the records of bundles how large their files are, and with which checksum they are whole: a player's game wants to know that before it fetches them.</summary>
+    public static void NoteFiles(IEnumerable<Recipe> recipes, string contentFolder)
+    {
+        foreach (var recipe in recipes)
+        {
+            if (recipe.Info is not { } info)
+                continue;
+            byte[] bytes = File.ReadAllBytes(Path.Combine(contentFolder, recipe.File + Builder.Ending));
+            info.FileInfos[KorvexAssetBundleInfo.FileInfoPlatformKey] = new() { CRC = KorvexCRC32.Calculate(bytes), Size = bytes.Length };
+        }
+    }
+
+    /// <summary>What players do not have with their game they must be able to fetch. Needs what <see cref="NoteFiles"/> notes.</summary>
+    /// <param name="released">The content of the game that they have.</param>
+    /// <returns>Bundles that have changed since, but not their version: nobody would fetch them.</returns>
+    public static List<KorvexAssetBundleInfo> LetFetch(IEnumerable<Recipe> recipes, string released)
+    {
+        List<KorvexAssetBundleInfo> kept = [];
+        foreach (var recipe in recipes)
+        {
+            if (recipe.Info is not { } info)
+                continue;
+            string file = Path.Combine(released, recipe.File + Builder.Ending);
+            if (!File.Exists(file))
+                info.BundleLocation = AssetBundleLocation.Downloadable;
+            else if (KorvexCRC32.Calculate(File.ReadAllBytes(file)) != info.CRC)
+                kept.Add(info);
+        }
+        return kept;
+    }
+
+    /// <summary>The configuration that players have with their game.</summary>
+    static string ReadReleased(string released)
+    {
+        using var game = new World();
+        Resources.Mount(Open(released, ShippedConfigManager.BundleName));
+        ShippedConfigManager.UnpackConfigFiles();
+        return ShippedConfigManager.LoadConfigFile(PromoLoader.ShippedConfigFileName) is { Length: > 0 } text
+            ? text
+            : throw new InvalidDataException($"the configuration in '{released}' is not readable: was it built with another passphrase?");
+    }
+
+    static Bundle Open(string released, string name) =>
+        Bundle.Open(name, Path.Combine(released, name + Builder.Ending), out string? error) ?? throw new InvalidDataException(error);
+
+    /// <summary>The save of a player keeps the terms of each product that his game has known.</summary>
+    public static IEnumerable<string> FindKeptProducts(string before, string now)
+    {
+        GameProfileData save = new();
+        using (new World())
+            Sell(before).GiveBackProgress(save);
+        using var game = new World();
+        var store = Sell(now);
+        var offered = store.StoreItemsDict.ToDictionary(static item => item.Key, static item => Describe(item.Value));
+        store.TakeProgress(save);
+        foreach (var (id, item) in store.StoreItemsDict)
+            if (offered.TryGetValue(id, out string? terms) && terms != Describe(item))
+                yield return $"whoever has played before keeps the old terms of product '{id}': give new ones to a deal, or to a new product";
+
+        static string Describe(StoreItemInfo item) => Json.Write(item.ProductData.ToDict());
+
+        static ZPKorvexStoreManager Sell(string text)
+        {
+            new PromoFile().ProcessPromo(text);
+            PromoReaders.Finish();
+            return ZPKorvexStoreManager.Instance;
+        }
+    }
+
+    static IEnumerable<string> FindMissingTotems(string released)
+    {
+        var known = Open(released, Totems.Recipe.File).Things;
+        return Totems
+            .Titles.Where(title => !known.ContainsKey(Totems.Folder + title))
+            .Select(static title => $"players never find the totem '{title}': its stone comes with a new release only");
+    }
+}
