@@ -57,7 +57,9 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             {
                 File.Delete(file);
                 // Our own complaints need no stack, and each has a line.
-                string[] causes = fault.GetBaseException() is InvalidDataException complaint ? complaint.Message.Split('\n') : [fault.ToString()];
+                string[] causes = fault.GetBaseException() is InvalidDataException complaint
+                    ? complaint.Message.Split('\n')
+                    : [fault.ToString()];
                 foreach (string cause in causes)
                     failures.Enqueue(new InvalidOperationException($"bundle '{recipe.File}' could not be built: {cause}", fault));
             }

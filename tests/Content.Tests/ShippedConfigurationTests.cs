@@ -270,8 +270,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Count = 1,
             Param = 77,
         };
-        PromoPopupConfigData News(int id, string page = "FE_Store") =>
-            new() { Body = { ID = id, SceneName = page } };
+        PromoPopupConfigData News(int id, string page = "FE_Store") => new() { Body = { ID = id, SceneName = page } };
         DealConfigData Deal(int id, string product = "coins_small") => new() { Body = { DealId = id, ProductId = product } };
         Assert.Empty(Promises.FindMistakes(Hat(Hats.Crown, Hats.Duck), News(1), News(2), Deal(1), Deal(2)));
         object[] broken =
@@ -292,7 +291,9 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         foreach (object mistake in broken)
             Assert.Contains("77", Assert.Single(Promises.FindMistakes(mistake)));
         // A price for those who have paid before has the number of the usual one.
-        Assert.Empty(Promises.FindMistakes(Deal(1), new DealConfigData { MinAppVersion = "2", Body = { DealId = 1, ProductId = "coins_small" } }));
+        Assert.Empty(
+            Promises.FindMistakes(Deal(1), new DealConfigData { MinAppVersion = "2", Body = { DealId = 1, ProductId = "coins_small" } })
+        );
         // Those that a chest holds for players who have the first one already count, too.
         Assert.True(ChestManager.MayHold(RewardType.Attachment, Hats.Ranger) && !ChestManager.MayHold(RewardType.Pet, Pets.Golem));
         Assert.True(ScrollsManager.IsSold(RewardType.Pet, Pets.Golem) && !ScrollsManager.IsSold(RewardType.Attachment, Hats.Ranger));

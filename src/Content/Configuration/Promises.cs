@@ -105,7 +105,9 @@ public static class Promises
     static IEnumerable<string> FindPage(string name) => MenuWays.Exists(name) ? [] : [$"there is no page '{name}'"];
 
     static IEnumerable<string> FindProducts(params string[] ids) =>
-        ids.Where(static id => !StoreFreeStuffManager.IsVisit(id) && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(id) is null)
+        ids.Where(static id =>
+                !StoreFreeStuffManager.IsVisit(id) && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(id) is null
+            )
             .Select(static id => $"there is no product '{id}'");
 
     /// <summary>The publisher's word for what a letter, a box or a day gives, with its two numbers.</summary>
@@ -131,10 +133,16 @@ public static class Promises
             },
             ScrollItemConfigData ware => ScrollsManager.RewardOf(ware),
             CollectableCategory { AttachmentId: > 0 } category => new() { Type = RewardType.Attachment, Value = category.AttachmentId },
-            DealData { ProductType: DealProductType.Character } deal => new() { Type = RewardType.Character, Value = int.Parse(deal.ProductId) },
+            DealData { ProductType: DealProductType.Character } deal => new()
+            {
+                Type = RewardType.Character,
+                Value = int.Parse(deal.ProductId),
+            },
             DealData { ProductType: DealProductType.Region } deal => new() { Type = RewardType.Region, Value = int.Parse(deal.ProductId) },
             _ => GoodsOf(record) is var (kind, count, param) ? Goods.Read(kind, count, param) : null,
         };
-        return promised is null ? [] : [promised, .. promised.FallbackIds.Select(other => new RewardData { Type = promised.Type, Value = other })];
+        return promised is null
+            ? []
+            : [promised, .. promised.FallbackIds.Select(other => new RewardData { Type = promised.Type, Value = other })];
     }
 }

@@ -14,7 +14,9 @@ public static class ServerConfiguration
         if (released is not null)
             unnoticed.AddRange(
                 LetFetch(AllBundles.All, released)
-                    .Select(static kept => $"players keep their old '{kept.BundleName}' until its BundleVersion is above {kept.BundleVersion}")
+                    .Select(static kept =>
+                        $"players keep their old '{kept.BundleName}' until its BundleVersion is above {kept.BundleVersion}"
+                    )
             );
         string text;
         using (new World())

@@ -65,10 +65,7 @@ static class Totems
     public static readonly Recipe Recipe = new("Totems", static () =>
         [
             .. _all.Select(t =>
-                (
-                    Folder + t.Title,
-                    (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color).Prefab!
-                )
+                (Folder + t.Title, (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color).Prefab!)
             ),
         ]
     );

@@ -24,8 +24,7 @@ public static class OwnedCharacters
     public static PlayableCharacter? GetActiveCharacter(this PlayerStats player)
     {
         var chosen = player.GetPlayableCharacter(player.activePlayerCharacter);
-        return player.LastActiveCharacter =
-            Known(chosen)
+        return player.LastActiveCharacter = Known(chosen)
             ?? Known(player.LastActiveCharacter)
             ?? player.Characters.Find(static c => Known(c) is not null)
             // Nobody is known before the game is configured.
