@@ -14,20 +14,47 @@ static class GameCode
         Call = 0x28,
         CallVirtual = 0x6F;
 
-    /// <summary>The tokens of all fields and methods that stand behind one of these instructions.</summary>
+    /// <summary>What a member is called in the code of all floors: its number counts in its own floor only.</summary>
+    public static (Module Floor, int Number) IdOf(MemberInfo member) => (member.Module, member.MetadataToken);
+
+    /// <summary>All fields and methods that stand behind one of these instructions.</summary>
     /// <param name="except">Classes whose own code does not count.</param>
-    public static HashSet<int> FindUsed(ReadOnlySpan<byte> instructions, Func<Type, bool>? except = null)
+    public static HashSet<(Module Floor, int Number)> FindUsed(ReadOnlySpan<byte> instructions, Func<Type, bool>? except = null)
     {
-        HashSet<int> used = [];
-        foreach (var type in typeof(ConfigData).Assembly.GetTypes().Where(type => except?.Invoke(type) != true))
+        HashSet<(Module Floor, int Number)> used = [],
+            seen = [];
+        foreach (var type in GameTypes.All.Where(type => except?.Invoke(type) != true))
         foreach (var method in (MethodBase[])[.. type.GetMethods(Own), .. type.GetConstructors(Own)])
         {
             if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
                 continue;
             for (int i = 0; i + 4 < code.Length; i++)
-                if (instructions.Contains(code[i]))
-                    used.Add(BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i + 1)));
+            {
+                int name = BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i + 1));
+                if (instructions.Contains(code[i]) && seen.Add((type.Module, name)) && Find(method, name) is { } member)
+                    used.Add(IdOf(member));
+            }
         }
         return used;
+    }
+
+    /// <summary>The member that a method calls by this number; null for bytes that only look like one.</summary>
+    static MemberInfo? Find(MethodBase method, int name)
+    {
+        // Fields, methods, members of other floors, and methods with type arguments.
+        if ((name >> 24) is not (0x04 or 0x06 or 0x0A or 0x2B))
+            return null;
+        try
+        {
+            return method.Module.ResolveMember(
+                name,
+                method.DeclaringType!.GetGenericArguments(),
+                method.IsGenericMethod ? method.GetGenericArguments() : null
+            );
+        }
+        catch (Exception fault) when (fault is ArgumentException or BadImageFormatException)
+        {
+            return null;
+        }
     }
 }

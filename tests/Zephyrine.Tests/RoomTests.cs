@@ -17,7 +17,6 @@ public partial class RoomTests
         ["Track", "Run"],
         ["Ui"],
         ["Classic"],
-        ["Spare"],
         ["Game"],
     ];
 
@@ -131,30 +130,6 @@ public partial class RoomTests
         Assert.Equal("", string.Join('\n', upwards.ExceptBy(allowed, static use => (use.Room, use.Name))));
         // A name that nobody needs any more would let it come back.
         Assert.Equal("", string.Join('\n', allowed.Except(upwards.Select(static use => (use.Room, use.Name)))));
-    }
-
-    /// <summary>Their names stand in no text when somebody calls them like members of other classes.</summary>
-    [Fact]
-    public void The_game_does_without_spare_operations()
-    {
-        var spare = Directory
-            .GetFiles(Path.Combine(Root(), "src", "Zephyrine", "Spare"), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(static file => Content.SourceText.Type().Matches(File.ReadAllText(file)).Select(type => type.Groups["name"].Value))
-            .ToHashSet();
-        var called = GameCode.FindUsed([GameCode.Call], except: IsSpare);
-        Assert.Equal(
-            "",
-            string.Join(
-                '\n',
-                from type in typeof(ConfigData).Assembly.GetTypes()
-                where IsSpare(type)
-                from method in type.GetMethods(GameCode.Own)
-                where called.Contains(method.MetadataToken)
-                select $"{type.Name}.{method.Name}"
-            )
-        );
-
-        bool IsSpare(Type type) => type.DeclaringType is { } outer ? IsSpare(outer) : spare.Contains(type.Name.Split('`')[0]);
     }
 
     [Fact]

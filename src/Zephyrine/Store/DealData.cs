@@ -161,7 +161,7 @@ public sealed class DealData : Record
     [Key("SLNA", IsIdle = true)]
     public bool SendLocNotWhenLimiterResets;
 
-    [Key("LNMWLR")]
+    [Key("LNMWLR", IsIdle = true)]
     public string LocNotMsgWhenLimitsReset = "{0} is available now!";
 
     [Key("CSPC")]

@@ -15,7 +15,7 @@ public class KeyEffectTests
             from member in record.GetMembers(GameCode.Own)
             where
                 member.GetCustomAttribute<KeyAttribute>() is { } key
-                && key.IsIdle == read.Contains(member is PropertyInfo property ? property.GetMethod!.MetadataToken : member.MetadataToken)
+                && key.IsIdle == read.Contains(GameCode.IdOf(member is PropertyInfo property ? property.GetMethod! : member))
             select $"{record.Name}.{member.Name} {(member.GetCustomAttribute<KeyAttribute>()!.IsIdle ? "has an effect" : "has none")}"
         );
         Assert.True(faults == "", faults);
@@ -25,7 +25,7 @@ public class KeyEffectTests
     static HashSet<Type> FindRecords()
     {
         HashSet<Type> found = [];
-        foreach (var type in typeof(ConfigData).Assembly.GetTypes())
+        foreach (var type in GameTypes.All)
             if (type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract && !LineAttribute.Of(type).IsUnread)
                 Add(type);
         return found;
@@ -34,7 +34,7 @@ public class KeyEffectTests
         {
             if (type.IsGenericType)
                 Array.ForEach(type.GetGenericArguments(), Add);
-            if (!type.IsSubclassOf(typeof(Record)) || type.Assembly != typeof(ConfigData).Assembly)
+            if (!type.IsSubclassOf(typeof(Record)) || !GameTypes.Floors.Contains(type.Assembly))
                 return;
             if (type.BaseType is { } parent)
                 Add(parent);

@@ -2,9 +2,8 @@ namespace Zephyrine.Tests;
 
 public sealed class RecordTests
 {
-    static readonly Dictionary<string, Type> _records = typeof(ConfigData)
-        .Assembly.GetTypes()
-        .Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract)
+    static readonly Dictionary<string, Type> _records = GameTypes
+        .All        .Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract)
         .ToDictionary(t => LineAttribute.Of(t).Keyword);
 
     public static TheoryData<string> Lines => [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"))];

@@ -51,7 +51,7 @@ public sealed class GoalTests : IDisposable
             string.Join(
                 ' ',
                 from number in typeof(GameStats).GetFields()
-                where number.FieldType.IsValueType && !counted.Contains(number.MetadataToken)
+                where number.FieldType.IsValueType && !counted.Contains(GameCode.IdOf(number))
                 select number.Name
             )
         );

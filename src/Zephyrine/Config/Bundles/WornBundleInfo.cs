@@ -61,7 +61,7 @@ public sealed class PetBundleInfo : WornBundleInfo
     [Key("CHID", Always = true)]
     public int CharacterId = -1;
 
-    [Key("AL")]
+    [Key("AL", IsIdle = true)]
     public CharacterAttachmentLocation AttachLocation = CharacterAttachmentLocation.Root;
 
     /// <summary>The product that sells it.</summary>

@@ -61,7 +61,7 @@ public sealed class PromoFile
 
     static readonly (string Keyword, Handler Handler)[] _plainHandlers =
     [
-        .. from type in typeof(ConfigData).Assembly.GetTypes()
+        .. from type in GameTypes.All
         where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
         let line = LineAttribute.Of(type)
         where !line.IsUnread

@@ -27,7 +27,7 @@ public sealed class ABTestConfigData : ConfigData
     [Key("G")]
     public List<ABTestGroupConfigData> GroupDefinitions = [];
 
-    [Key("CE")]
+    [Key("CE", IsIdle = true)]
     public List<string> ConversionEvents = [];
 
     /// <summary>The group of a player: the first that holds the number.</summary>

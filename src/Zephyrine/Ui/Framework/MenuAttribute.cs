@@ -12,7 +12,7 @@ public sealed class MenuAttribute(string name, UIMenuSet set = UIMenuSet.FrontEn
 
     /// <summary>Every menu of the game, by name.</summary>
     public static readonly IReadOnlyDictionary<string, (UIMenuSet Set, Type Type)> All = (
-        from type in typeof(MenuAttribute).Assembly.GetTypes()
+        from type in GameTypes.All
         from menu in type.GetCustomAttributes<MenuAttribute>(inherit: false)
         select (menu, type)
     ).ToDictionary(static m => m.menu.Name, static m => (m.menu.Set, m.type));
