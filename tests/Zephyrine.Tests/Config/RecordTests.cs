@@ -3,7 +3,7 @@ namespace Zephyrine.Tests;
 public sealed class RecordTests
 {
     static readonly Dictionary<string, Type> _records = GameTypes
-        .All        .Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract)
+        .All.Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract)
         .ToDictionary(t => LineAttribute.Of(t).Keyword);
 
     public static TheoryData<string> Lines => [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"))];
