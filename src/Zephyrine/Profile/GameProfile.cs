@@ -59,6 +59,11 @@ public sealed class GameProfile : Component
     /// <summary>Off while the player chooses between this save and the server's.</summary>
     public bool SaveEnabled { get; set; } = true;
 
+    /// <summary>
+    /// Asked before each write: counts a run whose fallen runner may still go on, and returns what takes that back. Null when there is none.
+    /// </summary>
+    public Func<Action?>? CountOpenRun { get; set; }
+
     /// <summary>The last run beat the stored best score.</summary>
     public bool IsBestScoreRecord { get; internal set; }
 
@@ -179,7 +184,15 @@ public sealed class GameProfile : Component
         if (!SaveEnabled || Keeper is null)
             return;
         Saving?.Invoke(ProfileData);
-        Keeper.Write(ProfileData.ToDict());
+        var takeBack = CountOpenRun?.Invoke();
+        try
+        {
+            Keeper.Write(ProfileData.ToDict());
+        }
+        finally
+        {
+            takeBack?.Invoke();
+        }
     }
 
     /// <summary>The text that the account's server keeps.</summary>

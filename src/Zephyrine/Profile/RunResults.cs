@@ -23,26 +23,11 @@ public static class RunResults
     {
         run ??= new();
         var player = profile.GetUserData();
-        var stats = player.GameStatsMgr;
-        profile.IsBestScoreRecord = stats.GetCumulativeStat(Type.HighScore) < inScore;
-
-        Book(Type.TotalRuns, 1);
-        Book(Type.LifetimePlayerV119, 1);
-        Book(Type.TotalCoinsCollected, inCoins);
-        Book(Type.TotalGemsCollected, inGems);
-        Book(Type.TotalDistance, inDistance);
-        Book(Type.TotalHeadStartsUsed, run.HeadStartsThisRun);
-        Book(Type.TotalMegaHeadStartsUsed, run.MegaHeadStartsThisRun);
-        Book(Type.TotalStumbles, run.StumblesThisRun);
+        int best = player.GameStatsMgr.GetCumulativeStat(Type.HighScore);
+        profile.IsBestScoreRecord = best < inScore;
         if (!profile.ProfileData.HasConnectedToFacebook && ConfigData.Latest<SocialPopupConfigData>().AlertData.CanTriggerPopupInPostGame)
-            profile.UpdateGamesPlayedCount(inScore, stats.GetCumulativeStat(Type.HighScore));
-        Book(Type.HighScore, inScore);
-        if (!inUsedResurrection)
-            Book(Type.HighScoreNoRessurection, inScore);
-        Book(Type.HighCoinCount, inCoins);
-        Book(Type.HighGemCount, inGems);
-        Book(Type.LongestDistance, inDistance);
-        Book(Type.LongestDistanceNoCoins, run.DistanceForFirstCoin < 0 ? inDistance : run.DistanceForFirstCoin);
+            profile.UpdateGamesPlayedCount(inScore, best);
+        player.Count(inGameRegionID, inScore, inCoins, inGems, inDistance, inUsedResurrection, run);
 
         LeaderboardData.Configuration.Report(inScore, inDistance, inCoins, inUsedResurrection, inGameRegionID);
 
@@ -53,7 +38,61 @@ public static class RunResults
         player.gameCenterNeedsUpdate = true;
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+    }
 
-        void Book(Type type, int value) => stats.UpdateStat(player.activePlayerCharacter, inGameRegionID, type, value);
+    /// <summary>
+    /// Counts a run that may still go on, for as long as it takes to write a save: whoever does not come back from the question whether he
+    /// goes on has its coins and records. Returns what takes all of it back.
+    /// </summary>
+    public static Action CountForNow(this PlayerStats player, GameStats run, int region)
+    {
+        var (coins, lifetime) = (player.CoinCount, player.LifetimeCoins);
+        var forget = player.GameStatsMgr.Remember(player.activePlayerCharacter, region);
+        player.Count(
+            region,
+            run.Score,
+            run.CoinCountTotal,
+            run.GemCountTotal,
+            (int)run.DistanceTraveled,
+            run.ResurrectsThisRun > 0,
+            run
+        );
+        player.CoinCount = int.CreateSaturating((long)coins + run.CoinCountTotal);
+        player.LifetimeCoins = int.CreateSaturating((long)lifetime + run.CoinCountTotal);
+        return () =>
+        {
+            (player.CoinCount, player.LifetimeCoins) = (coins, lifetime);
+            forget();
+        };
+    }
+
+    static void Count(
+        this PlayerStats player,
+        int region,
+        int score,
+        int coins,
+        int gems,
+        int distance,
+        bool usedResurrection,
+        GameStats run
+    )
+    {
+        Book(Type.TotalRuns, 1);
+        Book(Type.LifetimePlayerV119, 1);
+        Book(Type.TotalCoinsCollected, coins);
+        Book(Type.TotalGemsCollected, gems);
+        Book(Type.TotalDistance, distance);
+        Book(Type.TotalHeadStartsUsed, run.HeadStartsThisRun);
+        Book(Type.TotalMegaHeadStartsUsed, run.MegaHeadStartsThisRun);
+        Book(Type.TotalStumbles, run.StumblesThisRun);
+        Book(Type.HighScore, score);
+        if (!usedResurrection)
+            Book(Type.HighScoreNoRessurection, score);
+        Book(Type.HighCoinCount, coins);
+        Book(Type.HighGemCount, gems);
+        Book(Type.LongestDistance, distance);
+        Book(Type.LongestDistanceNoCoins, run.DistanceForFirstCoin < 0 ? distance : run.DistanceForFirstCoin);
+
+        void Book(Type type, int value) => player.GameStatsMgr.UpdateStat(player.activePlayerCharacter, region, type, value);
     }
 }

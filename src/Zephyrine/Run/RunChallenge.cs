@@ -98,6 +98,5 @@ public sealed class RunChallenge(ZPGameRunner game)
         progress.Set(Flags.Participated, true);
         progress.NagTime = Time.UtcNow;
         progress.SetTier(RegionChallengeRewards.GetTierReached(challenge, progress));
-        ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

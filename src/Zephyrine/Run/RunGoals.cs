@@ -106,6 +106,20 @@ public sealed class RunGoals(ZPGameRunner game)
         }
     }
 
+    /// <summary>The same for a run that may still go on. Returns what takes it back.</summary>
+    public Action CreditForNow()
+    {
+        var before = GoalManager
+            .CurrentGoals.Select(static goal => (goal, goal.EarnedStatValue, goal.StartRunStatValue, goal.InGameStatValue))
+            .ToArray();
+        Credit();
+        return () =>
+        {
+            foreach (var (goal, earned, start, now) in before)
+                (goal.EarnedStatValue, goal.StartRunStatValue, goal.InGameStatValue) = (earned, start, now);
+        };
+    }
+
     /// <summary>The run was given up.</summary>
     public void Drop()
     {

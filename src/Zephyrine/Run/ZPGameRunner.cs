@@ -113,6 +113,7 @@ public sealed class ZPGameRunner : GameController
     public override void InitializingGame()
     {
         ZPWorldInfo.RunnerGame = this;
+        GameProfile.SharedInstance.CountOpenRun = CountOpenRun;
         base.InitializingGame();
         Stage.InitializingGame();
         HUDController = WorldInfo.UISystemController?.UIHUDController;
@@ -444,9 +445,27 @@ public sealed class ZPGameRunner : GameController
         }
         RunReports.SendDeath(this);
         if (CanOfferRevival && WorldInfo.UISystemController is { } ui)
+        {
             ui.PushMenu("IG_SaveMe");
+            // With this run: its player may never answer.
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
         else
             QuitGame(inSave: true);
+    }
+
+    /// <summary>A save that is written while the player is asked whether he goes on holds the run as if it were over.</summary>
+    Action? CountOpenRun()
+    {
+        if (!IsGameActive || !IsGameOver)
+            return null;
+        var takeBack = GameProfile.GetActiveUserData().CountForNow(Tally.Stats, Stage.GameRegionID);
+        var goals = Goals.CreditForNow();
+        return () =>
+        {
+            goals();
+            takeBack();
+        };
     }
 
     /// <summary>Whose time is up stays where he fell.</summary>

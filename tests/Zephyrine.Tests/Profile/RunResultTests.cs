@@ -45,6 +45,61 @@ public sealed class RunResultTests : IDisposable
         );
     }
 
+    /// <summary>The program may be killed at that question. Whoever goes on has the coins of before once.</summary>
+    [Fact]
+    public void A_run_is_kept_while_its_player_is_asked_whether_he_goes_on()
+    {
+        using var kit = Start();
+        GameProfile.GetActiveUserData().objectivesActive =
+        [
+            new()
+            {
+                ObjType = ObjectiveType.Runs,
+                TimeType = ObjectiveTimeType.OverTime,
+                StatValue = 5,
+            },
+        ];
+        GoalManager.FillCurrentGoals(GameProfile.GetActiveUserData());
+        kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal > 0);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        for (int save = 0; save < 2; save++)
+        {
+            GameProfile.SharedInstance.Serialize();
+            AssertKept(kit.Game.Tally.Stats);
+        }
+        Assert.Equal(0, GameProfile.GetActiveUserData().CoinCount);
+
+        kit.Game.ContinueGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        kit.Game.Tally.AddCoinsToScore(5, ignoreMultiplier: true);
+        kit.Game.QuitGame(inSave: true);
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        AssertKept(kit.Game.Tally.LastGameStats);
+
+        void AssertKept(GameStats run)
+        {
+            kit.Tick(2);
+            GameProfile.SharedInstance.Keeper!.Finish();
+            using (World next = new() { DataFolder = _folder })
+            {
+                var player = GameProfile.GetActiveUserData();
+                var stats = player.GameStatsMgr;
+                Assert.Equal(
+                    (run.CoinCountTotal, run.CoinCountTotal, 1, 1, run.Score),
+                    (
+                        player.CoinCount,
+                        stats.GetCumulativeStat(Type.TotalCoinsCollected),
+                        stats.GetCumulativeStat(Type.TotalRuns),
+                        player.objectivesActive[0].EarnedStatValue,
+                        stats.GetCumulativeStat(Type.HighScore)
+                    )
+                );
+            }
+            kit.World.Enter();
+        }
+    }
+
     [Fact]
     public void A_run_counts_even_if_the_window_closes_in_its_middle()
     {

@@ -25,6 +25,20 @@ public sealed class GameStatsManager : IParsableJSONListElement
             _cumulative.UpdateStat(type, value);
     }
 
+    /// <summary>Returns what brings back the present values of a character in a region.</summary>
+    public Action Remember(int characterId, int regionId)
+    {
+        // The first value of all makes the place where they stand.
+        UpdateStat(characterId, regionId, Type.TotalRuns, 0);
+        var stats = GetRegionStatsForCharacter(characterId, regionId)!;
+        var (before, total) = (stats.Copy(), _cumulative.Copy());
+        return () =>
+        {
+            stats.Take(before);
+            _cumulative.Take(total);
+        };
+    }
+
     /// <param name="characterId">Below 0 when the old save did not know.</param>
     public void UpdateLegacyStat(Type type, int value, int characterId)
     {
@@ -250,6 +264,19 @@ public sealed class GameStatsManager : IParsableJSONListElement
         {
             int present = GetStat(type);
             SetStat(type, type < Type.TotalAdditiveStats ? int.CreateSaturating((long)present + value) : Math.Max(present, value));
+        }
+
+        public Stats Copy()
+        {
+            Stats copy = new();
+            copy.Take(this);
+            return copy;
+        }
+
+        public void Take(Stats other)
+        {
+            other._values.CopyTo(_values, 0);
+            _written = other._written;
         }
 
         public void Add(Stats other)
