@@ -48,15 +48,7 @@ public static class RunResults
     {
         var (coins, lifetime) = (player.CoinCount, player.LifetimeCoins);
         var forget = player.GameStatsMgr.Remember(player.activePlayerCharacter, region);
-        player.Count(
-            region,
-            run.Score,
-            run.CoinCountTotal,
-            run.GemCountTotal,
-            (int)run.DistanceTraveled,
-            run.ResurrectsThisRun > 0,
-            run
-        );
+        player.Count(region, run.Score, run.CoinCountTotal, run.GemCountTotal, (int)run.DistanceTraveled, run.ResurrectsThisRun > 0, run);
         player.CoinCount = int.CreateSaturating((long)coins + run.CoinCountTotal);
         player.LifetimeCoins = int.CreateSaturating((long)lifetime + run.CoinCountTotal);
         return () =>
