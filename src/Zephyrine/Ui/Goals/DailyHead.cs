@@ -4,7 +4,7 @@ namespace Zephyrine;
 /// What the challenges of the day lead to: the stars and the chest that they have earned so far, the way to the large reward of the
 /// streak, and what each day in a row adds.
 /// </summary>
-public sealed class DailyHead : Component
+public static class DailyHead
 {
     public const float Height = 286;
     const int Stars = 3,
@@ -19,165 +19,84 @@ public sealed class DailyHead : Component
         Gap = 6,
         PrizeWidth = 168;
 
-    /// <summary>Seconds between two moves of the chest that waits at the end of the days, and of one.</summary>
-    const float ChestRest = 3,
-        ChestMove = 0.7f,
-        ChestTilt = 9;
-
     /// <summary>By stars, and by kind of chest.</summary>
     static readonly string[] _chests = ["Chest_Wood", "Chest_Bronze", "Chest_Silver", "Chest_Gold"];
     static readonly Color _missing = Color.Hex("5A402C60"),
         _lit = Color.Hex("F08A1C");
 
-    readonly Picture[] _stars = new Picture[Stars],
-        _marks = new Picture[Marks];
+    readonly record struct Prize(string Icon, string Count, int DaysLeft);
 
-    /// <summary>The last one is the chest.</summary>
-    readonly (Picture Face, Picture Icon, Label Amount, Label Day, SceneObject Check)[] _days = new (
-        Picture,
-        Picture,
-        Label,
-        Label,
-        SceneObject
-    )[Days + 1];
-    Picture _chest = null!,
-        _prize = null!;
-    Label _streak = null!,
-        _prizeCount = null!,
-        _prizeDay = null!;
-    SceneObject _row = null!;
-    double _chestMoves;
-    UGUIDigitalCountdownTimer _timer = null!;
-    UIAnalogCountdownTimer _clock = null!;
+    /// <param name="Amount">Empty for a chest.</param>
+    readonly record struct Day(string Icon, string Amount, string When, bool IsDone);
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    public static DailyHead Create(SceneObject page, float width, float top)
+    /// <summary>Hidden at first: to players without challenges it promises nothing.</summary>
+    public static SceneObject Create(SceneObject page, float width, float top)
     {
         var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, Height), "DailyHead").Object;
-        var head = plate.Add<DailyHead>();
-        for (int i = 0; i < Stars; i++)
-            head._stars[i] = Kit.Picture(
-                plate,
-                "Star",
-                Frame.At(Frame.TopLeft, 24 + i * (StarSize + 6), -14, StarSize, StarSize),
-                "Star" + i
-            );
-        Kit.Picture(plate, "Next", Frame.At(Frame.TopLeft, 246, -32, 34, 34), "Brings").Tint = _missing;
-        head._chest = Kit.Picture(plate, _chests[0], Frame.At(Frame.TopLeft, 290, -8, 82, 82), "Chest");
-        head._streak = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 26, -88, 148, 34), 30, Kit.Quiet, Frame.Left, "Streak");
-        for (int i = 0; i < Marks; i++)
-        {
-            head._marks[i] = Kit.Picture(
-                plate,
-                "Disc",
-                Frame.At(Frame.TopLeft, 180 + i * (MarkSize + 8), -90, MarkSize, MarkSize),
-                "Mark" + i
-            );
-            head._marks[i].CatchesTouches = false;
-        }
-        var next = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next");
-        head._timer = next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        head._clock = UIAnalogCountdownTimer.Create(plate, Frame.At(Frame.TopLeft, 26, -126, 32, 32));
-        var prize = Kit.Button(
-            plate,
-            "Plate_Sky",
-            Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142),
-            clicked: ExplainPrize,
-            name: "Prize"
-        ).Object;
-        head._prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -4, 72, 72), "Icon");
-        head._prizeCount = Kit.Text(prize, "", Frame.Below(36, 34, 6), 32, Kit.Gold, name: "Count");
-        head._prizeDay = Kit.Text(prize, "", Frame.Below(28, 6, 6), 23, Kit.Quiet, name: "Day");
-        head.AddDays(width);
-        return head;
-    }
+        plate.Active = false;
+        var timer = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next")
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        var clock = UIAnalogCountdownTimer.Create(plate, Frame.At(Frame.TopLeft, 26, -126, 32, 32));
+        Kit.Node(plate, "Streak", Frame.Fill())
+            .Draw(static () => (Player.ChallengeStarCount, Player.CurrentDailyStreak), DrawStreak);
+        Kit.Node(plate, "Streak Prize", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142)).Draw(TellPrize, DrawPrize);
+        Kit.Node(plate, "Days", Frame.Below(DayHeight, Margin, Margin))
+            .Draw(TellDays, (row, days) => DrawDays(row, days, (width - 2 * Margin + Gap) / (Days + 1)));
+        plate.Add(new EachSecond(Count));
+        Count();
+        return plate;
 
-    void AddDays(float width)
-    {
-        _row = Kit.Node(Object, "Days", Frame.Below(DayHeight, Margin, Margin));
-        float room = width - 2 * Margin,
-            step = (room + Gap) / _days.Length;
-        for (int i = 0; i < _days.Length; i++)
+        void Count()
         {
-            var card = Kit.Picture(
-                _row,
-                i == Days ? "Card_Gold" : "Card_Wood",
-                Frame.At(Frame.BottomLeft, i * step, 0, step - Gap, DayHeight),
-                "Day" + i
-            );
-            card.CatchesTouches = false;
-            _days[i] = (
-                card,
-                Kit.Picture(
-                    card.Object,
-                    "Chest_Bronze",
-                    i == Days ? Frame.At(Frame.Top, 0, -4, ChestSize, ChestSize) : Frame.At(Frame.Top, 0, -6, IconSize, IconSize),
-                    "Icon"
-                ),
-                Kit.Text(card.Object, "", Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount"),
-                Kit.Text(card.Object, "", Frame.Below(24, 8, 4), 20, Kit.Pale, name: "When"),
-                Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42), "Check").Object
-            );
+            timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
+            clock.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         }
     }
 
-    /// <summary>The pause menu shows these days, too: the chest moves on real time.</summary>
-    protected override void Update()
+    static void DrawStreak(SceneObject part, (int Stars, int Days) told)
     {
-        var (_, chest, _, _, check) = _days[Days];
-        if (Time.RealNow < _chestMoves || check.Active)
-            return;
-        _chestMoves = Time.RealNow + ChestRest;
-        Tween.To(chest, 0, 1, ChestMove, share =>
-        {
-            float swing = MathF.Sin(share * 3 * MathF.Tau) * (1 - share);
-            chest.Object.LocalRotation = Space.FromAngles(0, 0, swing * ChestTilt);
-            chest.Object.LocalScale = new(1 + 0.12f * MathF.Sin(share * MathF.PI));
-        });
-        Sparkles.Burst(chest.Object.Parent!, new(0, 18), 6, 90);
-    }
-
-    public void Show()
-    {
-        Player.CheckForDailyStreakReset();
-        int stars = Player.ChallengeStarCount,
-            streak = Player.CurrentDailyStreak;
         for (int i = 0; i < Stars; i++)
-            _stars[i].Tint = i < stars ? Color.White : _missing;
-        Player.ChestImageIndex = Math.Clamp(stars, 0, Stars);
-        _chest.Sprite = Kit.Sprite(_chests[Player.ChestImageIndex]);
-        _chest.Tint = stars > 0 ? Color.White : Color.Hex("FFFFFF70");
-        _streak.Text = $"连胜 {streak} 天";
+            Add("Star", 24 + i * (StarSize + 6), -14, StarSize, i < told.Stars ? Color.White : _missing);
+        Add("Next", 246, -32, 34, _missing);
+        Player.ChestImageIndex = Math.Clamp(told.Stars, 0, Stars);
+        Add(_chests[Player.ChestImageIndex], 290, -8, 82, told.Stars > 0 ? Color.White : Color.Hex("FFFFFF70"));
+        Kit.Text(part, $"连胜 {told.Days} 天", Frame.At(Frame.TopLeft, 26, -88, 148, 34), 30, Kit.Quiet, Frame.Left);
         // A full row stays until the next day begins another one.
-        int lit = streak == 0 ? 0 : (streak - 1) % Marks + 1;
+        int lit = told.Days == 0 ? 0 : (told.Days - 1) % Marks + 1;
         for (int i = 0; i < Marks; i++)
-            _marks[i].Tint = i < lit ? _lit : _missing;
-        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
-        _clock.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
-        ShowPrize();
-        ShowDays(streak, Player.HasCompletedDailyChallengeToday());
+            Add("Disc", 180 + i * (MarkSize + 8), -90, MarkSize, i < lit ? _lit : _missing);
+
+        void Add(string sprite, float x, float y, float side, Color tint)
+        {
+            var picture = Kit.Picture(part, sprite, Frame.At(Frame.TopLeft, x, y, side, side));
+            (picture.Tint, picture.CatchesTouches) = (tint, false);
+        }
     }
 
-    void ShowPrize()
+    static Prize? TellPrize() =>
+        NewDailyChallengeManager.GetMegaChest(Player).FirstOrDefault() is not { } prize
+            ? null
+            : new(
+                prize.Type switch
+                {
+                    RewardType.Coins => "store_coins_medium",
+                    RewardType.Gems => "store_gems_big",
+                    _ => RewardLook.IconOf(prize),
+                },
+                prize.Value < 1 || RewardLook.IsThing(prize.Type) ? "" : UGUIScreenHelper.GetDefaultFormattedStatString(prize.Value),
+                NewDailyChallengeManager.DaysLeftToMegaChest(Player)
+            );
+
+    static void DrawPrize(SceneObject place, Prize? told)
     {
-        var prizes = NewDailyChallengeManager.GetMegaChest(Player);
-        _prize.Object.Parent!.Active = prizes.Count > 0;
-        if (prizes.Count == 0)
+        if (told is not { } prize)
             return;
-        _prize.Sprite = Kit.Sprite(
-            prizes[0].Type switch
-            {
-                RewardType.Coins => "store_coins_medium",
-                RewardType.Gems => "store_gems_big",
-                _ => RewardLook.IconOf(prizes[0]),
-            }
-        );
-        _prizeCount.Text =
-            prizes[0].Value < 1 || RewardLook.IsThing(prizes[0].Type)
-                ? ""
-                : UGUIScreenHelper.GetDefaultFormattedStatString(prizes[0].Value);
-        _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
+        var button = Kit.Button(place, "Plate_Sky", Frame.Fill(), clicked: ExplainPrize, name: "Prize").Object;
+        Kit.Picture(button, prize.Icon, Frame.At(Frame.Top, 0, -4, 72, 72));
+        Kit.Text(button, prize.Count, Frame.Below(36, 34, 6), 32, Kit.Gold);
+        Kit.Text(button, $"再过 {prize.DaysLeft} 天", Frame.Below(28, 6, 6), 23, Kit.Quiet);
     }
 
     static void ExplainPrize() =>
@@ -187,48 +106,84 @@ public sealed class DailyHead : Component
             $"每天至少完成一个挑战，再过{NewDailyChallengeManager.DaysLeftToMegaChest(Player)}天就归你。"
         );
 
-    void ShowDays(int streak, bool isDoneToday)
+    /// <summary>The first days, and the chest that stands for all later ones.</summary>
+    static Day[] TellDays()
     {
-        _row.Active = DailyAwards.Config.DailyRewards.Count > 0;
-        if (!_row.Active)
-            return;
-        int today = isDoneToday ? streak - 1 : streak;
-        for (int i = 0; i < Days; i++)
+        if (DailyAwards.Config.DailyRewards.Count == 0)
+            return [];
+        bool isDoneToday = Player.HasCompletedDailyChallengeToday();
+        int today = Player.CurrentDailyStreak - (isDoneToday ? 1 : 0),
+            later = Math.Max(Days, today);
+        return
+        [
+            .. Enumerable
+                .Range(0, Days)
+                .Select(i => Tell(i, i == today ? "Today" : Strings.Say("Day {0}", i + 1), i < today || i == today && isDoneToday)),
+            Tell(
+                later,
+                today < Days ? "Day 5+"
+                    : isDoneToday ? "Today"
+                    : Strings.Say("Day {0}!", later + 1),
+                today >= Days && isDoneToday
+            ),
+        ];
+
+        // A short table begins its chests early, and a long one late.
+        static Day Tell(int day, string when, bool isDone)
         {
-            var (face, icon, amount, day, check) = _days[i];
-            ShowAward(icon, amount, i + 1);
-            day.Text = i == today ? "Today" : Strings.Say("Day {0}", i + 1);
-            check.Active = i < today || i == today && isDoneToday;
-            face.Tint = check.Active ? Color.Hex("FFFFFF90") : Color.White;
+            if (DailyAwards.GiveDailyAwardForDay(day + 1) is not { Type: not RewardType.Chest } award)
+            {
+                var kind = ChestManager.GetChestContainerType(DailyAwards.GetDailyStreakChestBasedOnLength(day + 1) ?? "");
+                return new(_chests[Math.Clamp((int)kind, 0, Stars)], "", when, isDone);
+            }
+            string? own = DailyAwards.Config.DailyIcons.ElementAtOrDefault(day);
+            string icon =
+                Kit.Sprite(own) is not null ? own!
+                : award.Type == RewardType.Gems ? "Icon_Gem"
+                : "Icon_Coin";
+            return new(icon, UGUIScreenHelper.GetDefaultFormattedStatString(award.Value), when, isDone);
         }
-        var chest = _days[Days];
-        int chestDay = Math.Max(Days, today) + 1;
-        bool isChest = ShowAward(chest.Icon, chest.Amount, chestDay);
-        chest.Icon.Object.Area!.Size = new(isChest ? ChestSize : IconSize);
-        chest.Day.Text =
-            today < Days ? "Day 5+"
-            : isDoneToday ? "Today"
-            : Strings.Say("Day {0}!", chestDay);
-        chest.Check.Active = today >= Days && isDoneToday;
     }
 
-    /// <summary>A short table begins its chests early, and a long one late. False for an amount.</summary>
-    static bool ShowAward(Picture icon, Label amount, int day)
+    static void DrawDays(SceneObject row, Day[] days, float step)
     {
-        if (DailyAwards.GiveDailyAwardForDay(day) is not { Type: not RewardType.Chest } award)
+        foreach (var (i, day) in days.Index())
         {
-            (icon.Sprite, amount.Text) = (ChestOf(day), "");
-            return true;
+            var place = Frame.At(Frame.BottomLeft, i * step, 0, step - Gap, DayHeight);
+            var card = Kit.Picture(row, i == Days ? "Card_Gold" : "Card_Wood", place, "Day" + i);
+            (card.CatchesTouches, card.Tint) = (false, day.IsDone && i < Days ? Color.Hex("FFFFFF90") : Color.White);
+            float size = i == Days && day.Amount == "" ? ChestSize : IconSize;
+            var icon = Kit.Picture(card.Object, day.Icon, Frame.At(Frame.Top, 0, i == Days ? -4 : -6, size, size), "Icon");
+            Kit.Text(card.Object, day.Amount, Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount");
+            Kit.Text(card.Object, day.When, Frame.Below(24, 8, 4), 20, Kit.Pale);
+            if (day.IsDone)
+                Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42));
+            else if (i == Days)
+                icon.Object.Add<Impatient>();
         }
-        string plain = award.Type == RewardType.Gems ? "Icon_Gem" : "Icon_Coin";
-        icon.Sprite = Kit.Sprite(DailyAwards.Config.DailyIcons.ElementAtOrDefault(day - 1)) ?? Kit.Sprite(plain);
-        amount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(award.Value);
-        return false;
     }
 
-    static Sprite? ChestOf(int day)
+    /// <summary>The chest that waits at the end of the days moves now and then: on real time, for the pause menu shows it, too.</summary>
+    sealed class Impatient : Component
     {
-        var kind = ChestManager.GetChestContainerType(DailyAwards.GetDailyStreakChestBasedOnLength(day) ?? "");
-        return Kit.Sprite(_chests[Math.Clamp((int)kind, 0, Stars)]);
+        const float Rest = 3,
+            Seconds = 0.7f,
+            Tilt = 9;
+
+        double _moves;
+
+        protected override void Update()
+        {
+            if (Time.RealNow < _moves)
+                return;
+            _moves = Time.RealNow + Rest;
+            Tween.To(this, 0, 1, Seconds, share =>
+            {
+                float swing = MathF.Sin(share * 3 * MathF.Tau) * (1 - share);
+                Object.LocalRotation = Space.FromAngles(0, 0, swing * Tilt);
+                Object.LocalScale = new(1 + 0.12f * MathF.Sin(share * MathF.PI));
+            });
+            Sparkles.Burst(Object.Parent!, new(0, 18), 6, 90);
+        }
     }
 }

@@ -36,8 +36,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _nextRank = null!,
         _multiplier = null!;
     Picture _rankPrize = null!;
-    DailyHead _dailyHead = null!;
-    SceneObject _weeklyHead = null!,
+    SceneObject _dailyHead = null!,
+        _weeklyHead = null!,
         _objectivesHead = null!,
         _play = null!;
     HintCard _dailyHint = null!,
@@ -240,11 +240,11 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void ShowDaily()
     {
         bool isOpen = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
-        _dailyHead.Object.Active = isOpen;
-        _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
         if (isOpen)
-            _dailyHead.Show();
-        else if (!_dailyHint.Object.Active)
+            Player.CheckForDailyStreakReset();
+        _dailyHead.Active = isOpen;
+        _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
+        if (!isOpen && !_dailyHint.Object.Active)
             _dailyHint.Show("Star", "暂时没有挑战");
         var challenges = isOpen ? Player.NewChallengeActive : [];
         NewDailyChallengeManager.DrawSkipCosts(Player);
