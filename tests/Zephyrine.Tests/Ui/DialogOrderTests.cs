@@ -50,6 +50,42 @@ public sealed class DialogOrderTests : IDisposable
         Assert.True(new Box(Vector2.Zero, screen.Window).Holds(screen.ToPixels(button.Middle)));
     }
 
+    /// <summary>Nothing tells of those that lie beyond an edge.</summary>
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1600, 900)]
+    public void All_that_a_good_run_has_earned_is_seen_at_once(int width, int height)
+    {
+        Screen.Current.Fit(width, height);
+        RewardData.Reason[] reasons =
+        [
+            RewardData.Reason.Objective,
+            RewardData.Reason.Pickup,
+            RewardData.Reason.Mission,
+            RewardData.Reason.NewChallenge,
+            RewardData.Reason.GlobalChallenge,
+        ];
+        UGUIRewardDialogWidget.Open(
+            "chest",
+            [
+                .. Enumerable
+                    .Range(0, 14)
+                    .Select(i => new RewardData { Type = RewardType.Scroll, Value = i + 1, AwardedFor = reasons[Math.Max(0, i - 9)] }),
+            ]
+        );
+        Tick(3);
+        var chest = _ui.ActiveDialog!;
+        for (int i = 0; i < 2000 && !chest.Object.Find("Accept")!.Active; i++)
+        {
+            chest.Object.Find("Anywhere")!.Get<Button>()!.Press();
+            Tick(1);
+        }
+        var (list, cells) = (chest.Object.Find("Rewards")!.Area!.WorldBox, chest.Object.AllBelow<RewardCell>());
+        Assert.Equal(14, cells.Count);
+        Assert.All(cells, cell => Assert.True(list.Shrink(-1, -1, -1, -1).Holds(cell.Object.Area!.WorldBox.Min)));
+        Assert.All(cells, cell => Assert.True(list.Shrink(-1, -1, -1, -1).Holds(cell.Object.Area!.WorldBox.Max)));
+    }
+
     /// <summary>A letter may hold a pet that a chest held before, or one that is gone from the game; and what comes instead, he may have, too.</summary>
     [Theory]
     [InlineData(2, "You already own")]

@@ -89,6 +89,25 @@ static class RewardViews
         },
     ];
 
+    /// <summary>A good run in the middle of a region challenge.</summary>
+    static readonly List<RewardData> _many =
+    [
+        .. _finds,
+        new() { Type = RewardType.MissionKey, AwardedFor = RewardData.Reason.Mission },
+        .. new[] { 100, 150, 800 }.Select(static coins => new RewardData
+        {
+            Type = RewardType.Coins,
+            Value = coins,
+            AwardedFor = RewardData.Reason.NewChallenge,
+        }),
+        .. new[] { RewardType.Coins, RewardType.Scroll, RewardType.Gems }.Select(static type => new RewardData
+        {
+            Type = type,
+            Value = 9,
+            AwardedFor = RewardData.Reason.GlobalChallenge,
+        }),
+    ];
+
     public static IEnumerable<View> All =>
         [
             new("reward-falls", content => Open(content, _finds, ContainerType.Chest, (0.25f, null))),
@@ -96,6 +115,7 @@ static class RewardViews
             new("reward-bursts", content => Open(content, _finds, ContainerType.ChestGold, (1.2f, "Anywhere"), (0.42f, null))),
             new("reward-flies", content => Open(content, _finds, ContainerType.ChestBronze, (1.2f, "Anywhere"), (1.2f, null))),
             new("reward-grid", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
+            new("reward-many", content => Open(content, _many, ContainerType.ChestGold, (1.2f, "Anywhere"), (8, "Equip"), (1, "Equip"), (3, null))),
             new("reward-details", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, "Toggle"), (0.3f, null))),
             new("reward-duplicates", content => Open(content, _chest, ContainerType.Chest, (1.2f, "Anywhere"), (3.4f, null))),
             new("reward-converted", content => Open(

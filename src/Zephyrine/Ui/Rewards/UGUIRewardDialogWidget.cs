@@ -11,14 +11,12 @@ public sealed class UGUIRewardDialogWidget : Dialog
         ListTop = 172,
         ListBottom = 206,
         HeadingHeight = 54;
-    const int Columns = 3,
-        MostFlying = 6;
+    const int MostFlying = 6;
     const float FlightGap = 0.16f,
         FlightSeconds = 0.55f,
         CellGap = 0.07f,
         IconSize = 130,
         HaloSize = 900;
-    const int FewCells = 2;
     static readonly Vector2 _chestPlace = new(0, -110);
 
     /// <summary>Where the icons that leave the chest come to rest.</summary>
@@ -35,14 +33,13 @@ public sealed class UGUIRewardDialogWidget : Dialog
     RewardChest _chest = null!;
     SceneObject _flying = null!,
         _halo = null!;
-    ScrollView _grid = null!,
-        _details = null!;
+    RewardGrid _grid = null!;
+    ScrollView _details = null!;
     Button _accept = null!,
         _toggle = null!,
         _convert = null!;
     List<RewardData> _rewards = [];
     Action? _finished;
-    int _cellCount;
     bool _isTapped,
         _isHurried,
         _isPresenting;
@@ -58,8 +55,13 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _hint = Kit.Text(page, "Tap To Open!", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
         // One or two rewards alone in the night would be lost.
         _halo = Halo.Create(page, new(0, (ListBottom - ListTop) / 2), HaloSize);
-        _grid = List(page, "Rewards");
-        _details = List(page, "Details");
+        _grid = RewardGrid.Create(page, ListTop, ListBottom);
+        _details = Kit.List(
+            page,
+            Frame.Fill((Screen.Width - Width) / 2, ListBottom, (Screen.Width - Width) / 2, ListTop),
+            new Layout { Gap = new(0, Gap), Align = Frame.Top },
+            name: "Details"
+        );
         _accept = Kit.Button(
             page,
             "Button_Green",
@@ -86,21 +88,12 @@ public sealed class UGUIRewardDialogWidget : Dialog
             clicked: () => ShowDetails(!_details.Object.Active),
             name: "Toggle"
         );
-        page.Add(new EachSecond(Centre));
     }
 
     public override Control? Main => _accept;
 
     /// <summary>Some rewards say what they were given for.</summary>
     bool HasDetails => _rewards.Exists(static r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
-
-    static ScrollView List(SceneObject page, string name) =>
-        Kit.List(
-            page,
-            Frame.Fill((720 - Width) / 2, ListBottom, (720 - Width) / 2, ListTop),
-            new Layout { Gap = new(0, Gap), Align = Frame.Top },
-            name: name
-        );
 
     /// <summary>Gives rewards to the player, has him saved, and shows him what he got.</summary>
     /// <param name="finished">Called when the player has seen it all.</param>
@@ -181,13 +174,14 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _chest.Leave();
         _flying.DestroyChildrenNow();
         var cells = Fill(sections);
-        _cellCount = cells.Count;
         ShowDetails(false);
         foreach (var cell in cells)
             cell.Object.LocalScale = default;
         for (int i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
+            cell.Object.LocalScale = Vector3.One;
+            _grid.Follow(cell);
             Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.5f, CoinScale.PitchOf(i));
             yield return Wait.RealSeconds(CellGap);
@@ -241,44 +235,25 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     List<RewardCell> Fill(List<RewardSection> sections)
     {
-        List<RewardCell> cells = [];
-        SceneObject grid = _grid.Content!.Object,
-            details = _details.Content!.Object;
-        grid.DestroyChildrenNow();
+        var details = _details.Content!.Object;
         details.DestroyChildrenNow();
+        Dictionary<RewardData, SceneObject> rows = [];
         var all = sections.SelectMany(static s => s.Rewards).ToList();
         foreach (var section in sections)
         {
-            if (sections.Count > 1)
-                Kit.Text(grid, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
             Kit.Text(details, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
-            var rows = Kit.Node(grid, "Section", Frame.At(Frame.Top, 0, 0, Width, RewardCell.Height));
-            rows.Add(
-                new Layout
-                {
-                    Columns = Columns,
-                    Gap = new(Gap),
-                    Align = Frame.Top,
-                    FitsHeight = true,
-                }
-            );
-            foreach (var reward in section.Rewards)
-            {
-                var row = RewardSection.IsNews(reward)
-                    ? RewardRow.Create(
-                        details,
-                        reward,
-                        Width,
-                        all.SkipWhile(r => r != reward)
-                            .Skip(1)
-                            .Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue)
-                            .Sum(static r => r.Value)
-                    )
-                    : null;
-                cells.Add(RewardCell.Create(rows, reward, row is null || !HasDetails ? null : () => Explain(row)));
-            }
+            foreach (var reward in section.Rewards.Where(RewardSection.IsNews))
+                rows[reward] = RewardRow.Create(
+                    details,
+                    reward,
+                    Width,
+                    all.SkipWhile(r => r != reward)
+                        .Skip(1)
+                        .Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue)
+                        .Sum(static r => r.Value)
+                );
         }
-        return cells;
+        return _grid.Show(sections, reward => HasDetails && rows.TryGetValue(reward, out var row) ? () => Explain(row) : null);
     }
 
     void Explain(SceneObject row)
@@ -290,27 +265,10 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void ShowDetails(bool show)
     {
-        (_details.Object.Active, _grid.Object.Active, _halo.Active) = (show, !show, !show && _cellCount <= FewCells);
+        (_details.Object.Active, _grid.Object.Active, _halo.Active) = (show, !show, !show && _grid.IsSparse);
         _title.Text = show ? "奖励详情" : "奖励";
         _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
         Arranger.ArrangeBelow(Page);
-        Centre();
-    }
-
-    /// <summary>A few rewards stand in the middle, whatever the window becomes, and one or two have room to be large.</summary>
-    void Centre()
-    {
-        float scale = _cellCount switch
-        {
-            1 => 1.6f,
-            2 => 1.4f,
-            _ => 1,
-        };
-        _grid.Object.LocalScale = new(scale);
-        _grid.Object.Area!.Position = _grid.Object.Area.Position with
-        {
-            Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 * scale,
-        };
     }
 
     public override void OnBackButtonPressed()
