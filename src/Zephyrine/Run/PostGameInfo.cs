@@ -36,8 +36,9 @@ public sealed class PostGameInfo
         GemsInChest;
     public List<ObjectiveProtoData> CompletedObjectives = [];
 
-    /// <summary>Those that the run was about, as it left them.</summary>
-    public List<ObjectiveProtoData> ActiveObjectives = [];
+    /// <summary>Those that the run was about, as it left them; and what every page showed of all goals.</summary>
+    public List<ObjectiveProtoData> ActiveObjectives = [],
+        Foremost = [];
     public List<NewChallengeData> CompletedNewChallenges = [];
     public List<ChallengeProtoData> CompletedChallenges = [];
     public List<RewardData> ItemsFound = [],
@@ -59,6 +60,7 @@ public sealed class PostGameInfo
             PlayerRank = player.GetCurrentRank(),
             Coins = player.CoinCount,
             Gems = player.SpecialCurrencyCount,
+            Foremost = [.. GoalManager.Foremost],
         };
         Last = info;
         if (ZPWorldInfo.RunnerGame?.Challenge.Played is { } challenge)

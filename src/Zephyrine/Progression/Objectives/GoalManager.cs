@@ -8,7 +8,8 @@ public static class GoalManager
 
     sealed class State
     {
-        public List<ObjectiveProtoData> Goals = [];
+        public List<ObjectiveProtoData> Goals = [],
+            Foremost = [];
 
         /// <summary>Where the runner is; -1 for nowhere.</summary>
         public int Region = Any,
@@ -19,9 +20,16 @@ public static class GoalManager
 
     public static IReadOnlyList<ObjectiveProtoData> CurrentGoals => _state.Value.Goals;
 
+    /// <summary>
+    /// The few that every page shows, in the same places: each keeps its own until it is done, and then what comes next takes it.
+    /// </summary>
+    public static IReadOnlyList<ObjectiveProtoData> Foremost => _state.Value.Foremost;
+
     /// <summary>Gathers the open objectives and challenges of a player.</summary>
-    public static void FillCurrentGoals(PlayerStats player) =>
-        _state.Value.Goals = [
+    public static void FillCurrentGoals(PlayerStats player)
+    {
+        var state = _state.Value;
+        state.Goals = [
             .. player
                 .objectivesActive.Concat(
                     NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
@@ -36,6 +44,14 @@ public static class GoalManager
             // Of these the configuration decides how many there are.
             .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false),
         ];
+        var before = state.Foremost.Take(state.Goals.Count).ToList();
+        Queue<ObjectiveProtoData> next = new(state.Goals.Except(before));
+        state.Foremost = [
+            .. Enumerable
+                .Range(0, Math.Min(ObjectivesManager.MaxActive, state.Goals.Count))
+                .Select(place => before.ElementAtOrDefault(place) is { } kept && state.Goals.Contains(kept) ? kept : next.Dequeue()),
+        ];
+    }
 
     /// <summary>The goals of a run, and the easiest one of them.</summary>
     public static List<ObjectiveProtoData> CreateInGameGoalList(GameStats run, out ObjectiveProtoData? focused)

@@ -23,10 +23,10 @@ public sealed class GoalList : Component
         return list;
     }
 
-    /// <summary>What the run can bring closer, the easiest first. False when the player has no goals yet.</summary>
+    /// <summary>What the run can bring closer. False when the player has no goals yet.</summary>
     public bool ShowRun()
     {
-        var goals = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.CurrentGoals : [];
+        var goals = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.Foremost : [];
         for (int i = 0; i < Count; i++)
         {
             _cards[i].Object.Active = i < goals.Count;
