@@ -70,7 +70,12 @@ public sealed class DialogOrderTests : IDisposable
             [
                 .. Enumerable
                     .Range(0, 14)
-                    .Select(i => new RewardData { Type = RewardType.Scroll, Value = i + 1, AwardedFor = reasons[Math.Max(0, i - 9)] }),
+                    .Select(i => new RewardData
+                    {
+                        Type = RewardType.Scroll,
+                        Value = i + 1,
+                        AwardedFor = reasons[Math.Max(0, i - 9)],
+                    }),
             ]
         );
         Tick(3);

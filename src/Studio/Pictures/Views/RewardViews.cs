@@ -115,7 +115,9 @@ static class RewardViews
             new("reward-bursts", content => Open(content, _finds, ContainerType.ChestGold, (1.2f, "Anywhere"), (0.42f, null))),
             new("reward-flies", content => Open(content, _finds, ContainerType.ChestBronze, (1.2f, "Anywhere"), (1.2f, null))),
             new("reward-grid", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
-            new("reward-many", content => Open(content, _many, ContainerType.ChestGold, (1.2f, "Anywhere"), (8, "Equip"), (1, "Equip"), (3, null))),
+            new("reward-many", content =>
+                Open(content, _many, ContainerType.ChestGold, (1.2f, "Anywhere"), (8, "Equip"), (1, "Equip"), (3, null))
+            ),
             new("reward-details", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, "Toggle"), (0.3f, null))),
             new("reward-duplicates", content => Open(content, _chest, ContainerType.Chest, (1.2f, "Anywhere"), (3.4f, null))),
             new("reward-converted", content => Open(

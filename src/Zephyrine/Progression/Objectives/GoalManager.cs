@@ -29,7 +29,8 @@ public static class GoalManager
     public static void FillCurrentGoals(PlayerStats player)
     {
         var state = _state.Value;
-        state.Goals = [
+        state.Goals =
+        [
             .. player
                 .objectivesActive.Concat(
                     NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
@@ -46,7 +47,8 @@ public static class GoalManager
         ];
         var before = state.Foremost.Take(state.Goals.Count).ToList();
         Queue<ObjectiveProtoData> next = new(state.Goals.Except(before));
-        state.Foremost = [
+        state.Foremost =
+        [
             .. Enumerable
                 .Range(0, Math.Min(ObjectivesManager.MaxActive, state.Goals.Count))
                 .Select(place => before.ElementAtOrDefault(place) is { } kept && state.Goals.Contains(kept) ? kept : next.Dequeue()),

@@ -39,8 +39,7 @@ public static class DailyHead
         var timer = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next")
             .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
         var clock = UIAnalogCountdownTimer.Create(plate, Frame.At(Frame.TopLeft, 26, -126, 32, 32));
-        Kit.Node(plate, "Streak", Frame.Fill())
-            .Draw(static () => (Player.ChallengeStarCount, Player.CurrentDailyStreak), DrawStreak);
+        Kit.Node(plate, "Streak", Frame.Fill()).Draw(static () => (Player.ChallengeStarCount, Player.CurrentDailyStreak), DrawStreak);
         Kit.Node(plate, "Streak Prize", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142)).Draw(TellPrize, DrawPrize);
         Kit.Node(plate, "Days", Frame.Below(DayHeight, Margin, Margin))
             .Draw(TellDays, (row, days) => DrawDays(row, days, (width - 2 * Margin + Gap) / (Days + 1)));
