@@ -12,9 +12,22 @@ public partial class RoomTests
         ["Config"],
         ["Sound"],
         // What belongs to the player.
-        ["Profile", "Privacy", "Platform", "Economy", "Collection", "Items", "Progression", "Store", "Publisher", "Ads"],
+        [
+            "World",
+            "Profile",
+            "Privacy",
+            "Platform",
+            "Economy",
+            "Collection",
+            "Powers",
+            "Progression",
+            "Regions",
+            "Store",
+            "Publisher",
+            "Ads",
+        ],
         // What he runs through.
-        ["Track", "Run"],
+        ["Track", "Items", "Run"],
         ["Ui"],
         ["Classic"],
         ["Game"],
@@ -27,9 +40,7 @@ public partial class RoomTests
     static readonly Dictionary<string, string> _upwards = new()
     {
         ["Core"] = """
-            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType InputManager KorvexRateAppManager
-            Menu ObjectiveProtoData PetManager PlayerRank PlayerStats RegionChallengeTier UGUIFtueDialogWidget UGUIScrollableMessageDialog
-            UICurrencyTweenWidget UIDialogWidget UIImageDialogWidget UIInputDialogWidget ZP2TutorialTrackPacing ZPCrashlytics
+            ABTests CharacterManager ClassicItem DuplicateItemManager PetManager PlayerRank PlayerStats ZPCrashlytics
             """,
         ["Config"] = """
             ABTests AlertMessagePriority Alert_SocialPopup Alert_ZPCrossPromo AttachmentManager CharacterManager ChestManager CoinSet
@@ -41,46 +52,46 @@ public partial class RoomTests
             WinBackRewardType ZPEventNames ZPKorvexStoreManager ZPPersistentData
             """,
         ["Sound"] = """
-            RunnerPowers ZPRunnerPawn
+            IRunner IRunnerPowers WorldInfo
+            """,
+        ["World"] = """
+            DownHillSlide Fall InputBlockType Luge Menu UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget
+            UIDialogWidget UIImageDialogWidget UIInputDialogWidget WaterSlide ZP2TutorialTrackPacing
             """,
         ["Profile"] = """
-            GameStats IRegionCustomer RegionManager ZPAlertManager
+            ZPAlertManager
             """,
         ["Privacy"] = """
             Kit
             """,
         ["Platform"] = """
-            GameStats ScoreCardDialog StoreItemType UIDialogWidget
+            ScoreCardDialog StoreItemType UIDialogWidget
             """,
         ["Economy"] = """
-            ClassicVip RegionManager RewardLook StoreItemType TrackSystem UGUIRewardDialogWidget ZP1_RecordManager
+            ClassicVip RewardLook StoreItemType UGUIRewardDialogWidget ZP1_RecordManager
             """,
         ["Collection"] = """
-            DeathTypes Kit TrackSystem ZPRunnerPawn
-            """,
-        ["Items"] = """
-            Flourish PowerEffectType RegionZoneInfo TrackPiece TrackTrigger ZPGameRunner ZPGameRunnerGameplay ZPRunnerPawn ZPVehicle
-            ZipLine
+            Kit
             """,
         ["Progression"] = """
-            CoinSetManager GameRunnerSettings GameStart GameStats RegionLoadType RegionManager RewardLook TrackSystem UGUIChallengeScreen
-            UGUIRewardDialogWidget ZPGameRunnerGameplay
+            RewardLook UGUIRewardDialogWidget
             """,
         ["Store"] = """
             GainDialog Kit RewardLook UGUIRewardDialogWidget
             """,
         ["Publisher"] = """
-            ClassicInterface GainDialog InputBlockType ParentsDialog StoreItemType UIDialogWidget UISimpleMessageMgr ZP1_RecordManager
+            GainDialog InputBlockType ParentsDialog StoreItemType UIDialogWidget UISimpleMessageMgr ZP1_RecordManager
             """,
         ["Ads"] = """
-            Kit RegionManager SponsorCard UGUIRegionSelectionScreen UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget
-            UIRewardedBoostScreen UIWatchAds
+            Kit SponsorCard UGUIRegionSelectionScreen UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget UIRewardedBoostScreen
+            UIWatchAds
             """,
         ["Run"] = """
-            HarmonyTutorialController HudThemeManager UGUIHUDTheme ZPLoadingSplashScreenManager
+            GameStart HarmonyTutorialController HudThemeManager RegionChallengeAlerts UGUIChallengeScreen UGUIHUDTheme
+            ZPLoadingSplashScreenManager
             """,
         ["Ui"] = """
-            ClassicScene ClassicStore StoreItemType
+            ClassicStore StoreItemType
             """,
         ["Classic"] = """
             GameStart

@@ -276,7 +276,7 @@ public static class AdManager
                 name,
                 ("adSubPlacement", ""),
                 ("adPlacement", place),
-                ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()),
+                ("Map", WorldInfo.RegionMgr.GetActiveRegionName()),
                 ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
                 ("DSI", Currencies.DaysSinceInstall),
                 ("RAM", KorvexSystemUtilities.GetHardwareMemorySize())

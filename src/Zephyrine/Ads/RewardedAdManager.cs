@@ -16,7 +16,7 @@ public static class RewardedAdManager
 
     static RewardedAdConfigData Config => ConfigData.Latest<RewardedAdConfigData>();
     static PlayerStats Player => GameProfile.GetActiveUserData();
-    static RegionManager Regions => ZPWorldInfo.RegionMgr;
+    static RegionManager Regions => WorldInfo.RegionMgr;
 
     /// <summary>Without runs or minutes there is nothing to give. The kind is looked at first: coins ask for it all the time.</summary>
     static bool IsOn(Kind kind) =>
@@ -56,9 +56,9 @@ public static class RewardedAdManager
     /// region by itself.
     /// </summary>
     public static bool IsUsedUp =>
-        ZPWorldInfo.RunnerGame is { Stage.NextRegion: > 0 and var here }
+        WorldInfo.TheRun is { NextRegion: > 0 and var here }
         && !Regions.IsAvailableToPlay(here)
-        && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
+        && WorldInfo.RegionChallengeMgr.ActiveChallenge is null;
 
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
@@ -137,7 +137,7 @@ public static class RewardedAdManager
         if (
             Config.GameplayRewardType == GameplayType.Runs
             && IsRewardedRegion(region)
-            && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null
+            && WorldInfo.RegionChallengeMgr.ActiveChallenge is null
         )
             Player.NumRewardedMapRan++;
     }
@@ -201,7 +201,7 @@ public static class RewardedAdManager
     /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
     public static bool AskForAnotherVideo()
     {
-        if (!IsUsedUp || !IsRewardedRegion(ZPWorldInfo.RunnerGame!.Stage.NextRegion))
+        if (!IsUsedUp || !IsRewardedRegion(WorldInfo.TheRun!.NextRegion))
             return false;
         WorldInfo.UISystemController?.Tell(
             "这个蛮好玩的!",

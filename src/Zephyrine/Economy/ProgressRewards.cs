@@ -15,7 +15,7 @@ public static class ProgressRewards
     public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests, int characterTokens = 0, int regionTokens = 0)
     {
         float shareOfThings = ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken;
-        var random = TrackSystem.GetRandom();
+        var random = RandomStream.OfTrack;
         List<RewardData> finds = [];
         Dictionary<int, int> tokens = [];
         for (int i = 0; i < chests; i++)

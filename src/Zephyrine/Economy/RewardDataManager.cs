@@ -101,9 +101,9 @@ public static class RewardDataManager
                 return true;
             // Who has it, or what does not exist, gets something else.
             case RewardType.Region:
-                return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value)
+                return WorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value)
                         is { Purchased: false, RegionID: not RegionManager.DefaultRegionID }
-                    && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
+                    && WorldInfo.RegionMgr.UnlockRegion(reward.Value);
             case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
                 (reward.Type, reward.Value) = (RewardType.Artifact, DrawFind(player, reward));
                 return reward.Value >= 0 && Grant(player, reward, reason, postGame);
@@ -250,7 +250,7 @@ public static class RewardDataManager
     static bool GrantPotion(PlayerStats player, RewardData reward)
     {
         var kind = (EPotiontype)reward.SubValue;
-        if (PotionsManager.NameOf(kind) is not { Length: > 0 } name)
+        if (PotionCatalogue.NameOf(kind) is not { Length: > 0 } name)
             return false;
         (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)

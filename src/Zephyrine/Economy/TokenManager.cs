@@ -37,7 +37,7 @@ public static class TokenManager
     /// <summary>Those that are not the player's yet, and cost more tokens than he has.</summary>
     public static List<Token> GetRegionTokens(PlayerStats player)
     {
-        var regions = ZPWorldInfo.RegionMgr;
+        var regions = WorldInfo.RegionMgr;
         return
         [
             .. from region in regions.DisplayData.Values
@@ -63,7 +63,7 @@ public static class TokenManager
         Draw(RewardType.TokenRegion, GetRegionTokens(player), amount);
 
     static RewardData? Draw(RewardType type, List<Token> tokens, int amount) =>
-        WeightedDraw.Pick(tokens, t => t.Weight, TrackSystem.GetRandom().Range(0, tokens.Sum(t => t.Weight))) is { } token
+        WeightedDraw.Pick(tokens, t => t.Weight, RandomStream.OfTrack.Range(0, tokens.Sum(t => t.Weight))) is { } token
             ? new()
             {
                 Type = type,

@@ -274,7 +274,7 @@ public static class GameStart
             World.Current.Post(static () => Go(Enter));
             return;
         }
-        WorldInfo.Instance!.StartGame();
+        ZPWorldInfo.Instance!.StartGame();
         bool returns = ClassicScene.TakeReturn();
         if (returns)
         {

@@ -25,8 +25,11 @@ public sealed class PickupPrefabManager : Component
     protected override void Created()
     {
         _instance.Value ??= this;
+        DailyCollectablesManager.Instance.Refreshed += RenewTotem;
         Initialize();
     }
+
+    protected override void Destroyed() => DailyCollectablesManager.Instance.Refreshed -= RenewTotem;
 
     /// <summary>Makes all of them anew; those that lie on the track are gone.</summary>
     public void Initialize()

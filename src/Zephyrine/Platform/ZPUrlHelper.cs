@@ -20,7 +20,7 @@ public sealed class ZPUrlHelper : UrlHelper
         ["lvl"] = ("Player Level", player => player.GetCurrentRank()),
         ["dst"] = ("Daily Streak", player => player.CurrentDailyStreak),
         ["bdst"] = ("Best Daily Streak", player => player.LongestDailyStreak),
-        ["mu"] = ("Maps Unlocked", _ => Join(ZPWorldInfo.RegionMgr.GetPurchasedRegionIDs())),
+        ["mu"] = ("Maps Unlocked", _ => Join(WorldInfo.RegionMgr.GetPurchasedRegionIDs())),
         ["cu"] = ("Characters Unlocked", player => Join(player.Characters.Select(character => character.CharacterId))),
         ["au"] = ("Abilities Unlocked", AbilitiesOf),
         ["abid"] = ("AB ID", player => player.GetABGroupID()),

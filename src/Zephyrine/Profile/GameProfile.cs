@@ -260,7 +260,7 @@ public sealed class GameProfile : Component
         var player = GetUserData();
         player.SendAlertForRetroActivePowers(_powersRead);
         ObjectivesManager.FillActiveObjectives(player);
-        ZPWorldInfo.RegionChallengeMgr.Refresh();
+        WorldInfo.RegionChallengeMgr.Refresh();
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null)
             player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();

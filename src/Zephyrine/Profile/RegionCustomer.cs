@@ -7,7 +7,7 @@ public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
 
     public static void Connect(GameProfile profile)
     {
-        var regions = ZPWorldInfo.RegionMgr;
+        var regions = WorldInfo.RegionMgr;
         regions.Player = new RegionCustomer(profile);
         profile.Share(Take, _ => profile.GetUserData().Regions = regions.ToDict());
 

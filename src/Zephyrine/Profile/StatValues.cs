@@ -57,7 +57,7 @@ public static class StatValues
         /// <summary>Points that this run lacks to the player's best one; below 0 once it is better.</summary>
         public static int GetCurrentScoreToBestScoreDifference() =>
             GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)
-            - (ZPWorldInfo.RunnerGame?.Tally.Stats.Score ?? 0);
+            - (WorldInfo.TheRun?.Stats.Score ?? 0);
 
         public static float GetStatValue(StatType statType, float defaultValue)
         {

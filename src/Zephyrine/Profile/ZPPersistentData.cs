@@ -65,7 +65,7 @@ public sealed class ZPPersistentData : Component
         // While the game loads, pictures are late on every machine.
         if (!World.Current.IsLoading)
             _late.Judge(_fps.FrameTime);
-        if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
+        if (WorldInfo.TheRun is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
             return;
         MinFPS = MinFPS == 0 ? _fps.FPS : MathF.Min(MinFPS, _fps.FPS);
         MaxFPS = MathF.Max(MaxFPS, _fps.FPS);
@@ -74,7 +74,7 @@ public sealed class ZPPersistentData : Component
     protected override void Update()
     {
         MeasurePictures();
-        var run = ZPWorldInfo.RunnerGame;
+        var run = WorldInfo.TheRun;
         // The classic game has no such run, and what it brings must last, too.
         if (run is { InProgress: true })
             return;
@@ -108,7 +108,7 @@ public sealed class ZPPersistentData : Component
     /// <summary>Meanwhile a day may have passed, and another device may have played on. A run that is not settled counts for its own day.</summary>
     void ComeBack()
     {
-        if (ZPWorldInfo.RunnerGame is not { IsGameActive: false })
+        if (WorldInfo.TheRun is not { IsGameActive: false })
             return;
         GameProfile.GetActiveUserData().CheckForDailyStreakReset();
         SetPendingCloudResolve(inSaveToCloud: true);

@@ -171,7 +171,7 @@ public static class Goods
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         // The purse that a classic player sees is another one.
         bool isElsewhere =
-            ClassicInterface.Instance is not null && given.Exists(static r => r.Type is RewardType.Coins or RewardType.ClassicVIP);
+            WorldInfo.Played is not (null or IRun) && given.Exists(static r => r.Type is RewardType.Coins or RewardType.ClassicVIP);
         GainDialog.Tell(
             given,
             text: isElsewhere ? "金币已存入主游戏。"

@@ -109,7 +109,7 @@ static class RunReports
                     ),
                     ("StatType", challenge.StatType.ToString()),
                     ("GCID", challenge.ID),
-                    .. RegionChallengeHelper.Describe(challenge),
+                    .. challenge.Describe(),
                 ]
             );
     }

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// the next. The stage holds the objects of a run, the tally its numbers.
 /// </summary>
 [Order(-10)]
-public sealed class ZPGameRunner : GameController
+public sealed class ZPGameRunner : GameController, IRun
 {
     /// <summary>Metres a second, each second.</summary>
     public const float Gravity = -25;
@@ -131,6 +131,17 @@ public sealed class ZPGameRunner : GameController
     }
 
     protected override PlayerController MakePlayerController(SceneObject owner) => owner.Add<ZPPlayerController>();
+
+    // What others ask
+
+    bool IHeldRun.IsInRun => IsGameActive;
+    bool IHeldRun.IsBetweenRuns => !IsGameActive;
+    int IRun.NextRegion => Stage.NextRegion;
+    int IRun.PowerOverride => Stage.Settings.RunnerPowerOverride;
+    GameStats IRun.Stats => Tally.Stats;
+    IRunner? IRun.Runner => Stage.TheRunner;
+
+    void IRun.ChangeRunner(CharacterData? character) => Stage.ChangeRunner(character);
 
     // The machine
 

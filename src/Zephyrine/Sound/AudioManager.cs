@@ -297,23 +297,23 @@ public sealed class AudioManager : Component
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is { IsPaused: true })
+        if (WorldInfo.TheRun is { IsPaused: true })
             return;
         _ambient.Update(SoundLevel);
-        var runner = ZPWorldInfo.RunnerGame is { IsGameActive: true, Stage.TheRunner: { IsDead: false } running } ? running : null;
-        if (_powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel) && runner is not null)
+        var runner = WorldInfo.TheRun is { IsGameActive: true, Runner: { IsDead: false } running } ? running : null;
+        if (_powers.Update(WorldInfo.TheRun?.Runner?.Powers, SoundLevel) && runner is not null)
             PlayFX(Effects.wooosh, 0.3f, 1, Body);
         _director.Update(runner is null ? null : FittingMusic(runner));
         // In a long run, the second piece follows the first.
         if (SecondGameMusic is not null && _director.HasEnded)
             StartGameMusic();
-        _desk.Update(runner?.Dangers.NextObstacle().Seconds ?? float.PositiveInfinity, Time.Delta);
+        _desk.Update(runner?.SecondsToObstacle ?? float.PositiveInfinity, Time.Delta);
         Coins.Side = Body.Side = VoiceSource.Side = Leaning * (runner?.PlayerXOffset ?? 0);
         Passing.Side = Math.Clamp(Passing.Side + _passing * Time.Delta, -PassingSide, PassingSide);
     }
 
-    string? FittingMusic(ZPRunnerPawn runner) =>
-        runner.Powers.HasBoost || runner.Powers.HasBolt || runner.TheGame.Stage.TheChaser?.Nearness > HuntedFrom ? MusicDirector.All
+    string? FittingMusic(IRunner runner) =>
+        runner.Powers.HasBoost || runner.Powers.HasBolt || runner.ChaserNearness > HuntedFrom ? MusicDirector.All
         : _ambient.Air is "cave" or "waterfall" ? MusicDirector.Calm
         : null;
 

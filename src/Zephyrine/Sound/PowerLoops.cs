@@ -25,7 +25,7 @@ sealed class PowerLoops(Func<AudioSource> make)
         (_loops[0].Source.Clip, _loops[1].Source.Clip, _loops[2].Source.Clip, _loops[3].Source.Clip) = (magnet, shield, boost, bolt);
 
     /// <summary>True in the moment in which one of them ends.</summary>
-    public bool Update(RunnerPowers? powers, float level)
+    public bool Update(IRunnerPowers? powers, float level)
     {
         bool hasEnded = false;
         foreach (var (power, source, volume, fading) in _loops)

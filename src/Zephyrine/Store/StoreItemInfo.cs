@@ -134,7 +134,7 @@ public sealed class StoreItemInfo(ProductData product)
         Itself is not { } itself ? null
         : itself.ContentType == RewardType.Character
             ? CharacterManager.GetCharacterDataByCharacterId(itself.ContentValue)?.Price?.UsualPrice
-        : ZPWorldInfo.RegionMgr.GetUsualRegionPrice(itself.ContentValue);
+        : WorldInfo.RegionMgr.GetUsualRegionPrice(itself.ContentValue);
 
     public string IconName => GetActiveDeal() is { IconName.Length: > 0 } deal ? deal.IconName : ProductData.IconName;
 

@@ -217,7 +217,7 @@ public sealed class ZPKeldaStoreManager
                 Reports.Send(
                     "IAPPurchaseComplete",
                     ("ProductId", next),
-                    ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()),
+                    ("Map", WorldInfo.RegionMgr.GetActiveRegionName()),
                     ("PlayerLevel", Player.GetCurrentRank()),
                     ("DSI", Currencies.DaysSinceInstall)
                 );

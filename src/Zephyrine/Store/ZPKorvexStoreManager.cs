@@ -320,7 +320,7 @@ public sealed class ZPKorvexStoreManager
         StoreItemsDict.GetValueOrDefault(KeyOf(deal.ProductId, deal.ProductType))?.ItemDeals.Find(own => own.DealId == deal.DealId) ?? deal;
 
     static RegionDisplayConfigData? FindRegion(string productId) =>
-        int.TryParse(productId, out int id) ? ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) : null;
+        int.TryParse(productId, out int id) ? WorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) : null;
 
     /// <summary>Offers have begun and ended since: regions and characters follow them.</summary>
     public void SettleOffers()
@@ -338,7 +338,7 @@ public sealed class ZPKorvexStoreManager
                 continue;
             if (FindRegion(item.ProductId) is not { RegionID: var id } region)
                 continue;
-            var sale = ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id);
+            var sale = WorldInfo.RegionMgr.GetRegionDealDataByID(id);
             // The last offer may have ended before its time.
             if (sale is not null)
                 sale.SalePrice = 0;

@@ -320,7 +320,4 @@ public sealed class ZP1_RecordManager
             1 + _achievements.Values.Count(static reached => reached >= 100) / AchievementsPerMultiplier
         );
     }
-
-    /// <summary>The first one that is missing, in words.</summary>
-    public string? GetNextAchievement() => ClassicAchievements.All.FirstOrDefault(static a => a.Percent < 100).Text;
 }

@@ -103,6 +103,9 @@ public static class ClassicAchievements
             .Concat(_single.Select(s => (s.Text, Reached(s.Name))))
             .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
 
+    /// <summary>The first one that is missing, in words.</summary>
+    public static string? GetNextAchievement(this ZP1_RecordManager _) => All.FirstOrDefault(static a => a.Percent < 100).Text;
+
     static string Count(int goal) => goal >= 10_000 ? $"{goal / 10_000f:0.#}万" : $"{goal:#,0}";
 
     static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);

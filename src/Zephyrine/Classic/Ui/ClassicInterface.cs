@@ -2,7 +2,7 @@ namespace Zephyrine;
 
 /// <summary>All panels of the classic game, and which of them shows when. Its questions are asked by the main game's dialogs.</summary>
 [Order(-6)] // tells whose the keys are before anybody reads them
-public sealed class ClassicInterface : Component
+public sealed class ClassicInterface : Component, IHeldRun
 {
     static readonly PerGame<ClassicInterface?> _instance = new();
     public static ClassicInterface? Instance => _instance.Value;
@@ -25,9 +25,12 @@ public sealed class ClassicInterface : Component
     public ZP1_BasePanel? Foremost { get; private set; }
     public bool IsAsking => _dialogs.ActiveDialog is not null;
 
-    /// <summary>The player may be told of things that do not belong to his run.</summary>
-    public static bool IsBetweenRuns => Instance is { Menu.IsShown: true } or { Results.IsShown: true };
-    public static bool IsInRun => ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false };
+    public bool IsBetweenRuns => Menu.IsShown || Results.IsShown;
+    public bool IsInRun => ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false };
+
+    public bool Hold() => Pause.Hold();
+
+    public void EndHeld() => Pause.EndHeld();
 
     public static void Create(ZP1_GameController run)
     {
@@ -47,6 +50,7 @@ public sealed class ClassicInterface : Component
             Make<VCGUI>(),
             Make<ClassicOptions>()
         );
+        WorldInfo.Played = ui;
         Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
         ui._dialogs.Chooser.Moved += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick, 0.3f);
         run.MenuWanted += ui.Menu.FadeIn;

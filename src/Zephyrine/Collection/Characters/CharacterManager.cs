@@ -60,7 +60,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// comes the next that is known here.
     /// </summary>
     public static int ActivePowerId =>
-        PowerStore.PowerFromID(ZPWorldInfo.RunnerGame?.Stage.Settings.RunnerPowerOverride ?? -1)?.PowerID
+        PowerStore.PowerFromID(WorldInfo.TheRun?.PowerOverride ?? -1)?.PowerID
         ?? PowerStore.PowerFromID(Player.GetActiveCharacter()?.CurrPowerId ?? -1)?.PowerID
         ?? PowerStore.GetDefaultPowerID();
 
@@ -81,7 +81,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>The configuration is complete, or the player got a character: all that follows from both is made anew. Not during a run.</summary>
     public void RebuildCharacterDataWithPromoOverrides()
     {
-        if (ZPWorldInfo.RunnerGame is { IsGameActive: true })
+        if (WorldInfo.TheRun is { IsGameActive: true })
             return;
         Refresh();
         SetCharacterOrder(ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder);
@@ -243,8 +243,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     {
         ClearNewPurchase(character.CharacterId);
         // A run that has begun goes on with the one who stood in.
-        if (character.CharacterId == ActiveId && ZPWorldInfo.RunnerGame is { IsGameActive: false } game)
-            game.Stage.ChangeRunner(character);
+        if (character.CharacterId == ActiveId && WorldInfo.TheRun is { IsGameActive: false } game)
+            game.ChangeRunner(character);
     }
 
     /// <summary>Somebody must run: when nobody is there and the player's character cannot come, the first one does.</summary>

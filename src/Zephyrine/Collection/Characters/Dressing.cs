@@ -69,8 +69,8 @@ public static class Dressing
         AttachmentManager.SharedInstance.SyncActiveAttachments();
         PetManager.SharedInstance.SyncActivePets();
         // Whoever opens a chest between a fall and the next life wears it from the next run on.
-        if (CharacterManager.ActiveCharacterData is { IsLoaded: true } character && ZPWorldInfo.RunnerGame is { IsGameActive: false } game)
-            game.Stage.ChangeRunner(character);
+        if (CharacterManager.ActiveCharacterData is { IsLoaded: true } character && WorldInfo.TheRun is { IsGameActive: false } game)
+            game.ChangeRunner(character);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

@@ -44,7 +44,7 @@ public static class CollectableDrops
         CollectablesManager.GetCollectableCategory(collectable.CategoryId) is { IsActiveCategory: true }
         && (
             collectable.CollectableRegionId == -1
-            || collectable.CollectableRegionId == regionId && (wasCollectedInGame || ZPWorldInfo.RegionMgr.IsAvailableToPlay(regionId))
+            || collectable.CollectableRegionId == regionId && (wasCollectedInGame || WorldInfo.RegionMgr.IsAvailableToPlay(regionId))
         );
 
     /// <summary>Takes one number from the track's own chance, whatever comes out.</summary>
@@ -53,7 +53,7 @@ public static class CollectableDrops
         int total = WeightedDraw.Sum(candidates, c => player.GetCollectableRarityChance(c, isSpecial));
         if (total < 0)
             return null;
-        return WeightedDraw.Pick(candidates, c => player.GetCollectableRarityChance(c, isSpecial), TrackSystem.GetRandom().Range(0, total));
+        return WeightedDraw.Pick(candidates, c => player.GetCollectableRarityChance(c, isSpecial), RandomStream.OfTrack.Range(0, total));
     }
 
     /// <summary>The weight in a draw; one that can drop at all always has some.</summary>

@@ -32,7 +32,7 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo>
             return null;
         if (figure.Find(CharacterAttachmentData.GetAttachmentPointName(location)) is not { } bone)
         {
-            KorvexLog.Warn(ZPRunnerPawn.LogChannel, "{0} has no bone for {1}: {2} is left off", figure.Name, location, DisplayName);
+            KorvexLog.Warn(nameof(AttachmentManager), "{0} has no bone for {1}: {2} is left off", figure.Name, location, DisplayName);
             return null;
         }
         var worn = SceneObject.Instantiate(template, bone);

@@ -17,6 +17,9 @@ public sealed class PromoLoader : Component
 
     readonly PromoFile _file = new();
 
+    /// <summary>Asked before a text that came late takes the place of the one in force: whoever runs keeps his rules to the end.</summary>
+    public static Func<bool> MayChangeRules = static () => true;
+
     /// <summary>The one that is in force.</summary>
     string _text = "";
     bool _hasEnded;
@@ -85,10 +88,8 @@ public sealed class PromoLoader : Component
                     yield return Wait.Frame;
                 }
                 (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error!);
-                // Whoever runs meanwhile keeps his rules to the end, and nobody looks for characters while they are made anew.
-                yield return Wait.Until(static () =>
-                    ZPWorldInfo.RunnerGame is not { } game || game.ActiveGameState == game.ReadyState && !game.IsUnderWay
-                );
+                // Nobody looks for characters while they are made anew.
+                yield return Wait.Until(MayChangeRules);
             }
             if (Decipher(received) is not { Length: > 0 } text)
                 KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);

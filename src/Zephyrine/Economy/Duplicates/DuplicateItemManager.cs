@@ -8,7 +8,7 @@ public static class DuplicateItemManager
         type switch
         {
             RewardType.Artifact => player.GetCollectableFoundData(id) is not null,
-            RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(id),
+            RewardType.Region => WorldInfo.RegionMgr.IsRegionPurchased(id),
             RewardType.Character => player.IsCharacterPurchased(id),
             RewardType.Attachment => player.IsAttachmentAvailable(id),
             RewardType.Power => player.IsPowerPurchased(id),

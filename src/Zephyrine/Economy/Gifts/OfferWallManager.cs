@@ -81,7 +81,7 @@ public sealed class OfferWallManager : IOfferWall
         _unlock = hash =>
         {
             // The server took its time, and the player is running by now.
-            if (ZPWorldInfo.IsInRun && WorldInfo.UISystemController?.ActiveMenu is null)
+            if (WorldInfo.IsInRun && WorldInfo.UISystemController?.ActiveMenu is null)
                 return;
             if (hash.Length > 0)
                 Go(hash);

@@ -47,9 +47,9 @@ public static class WinBackManager
                 reward.rewardType switch
                 {
                     WinBackRewardType.none => false,
-                    WinBackRewardType.Potion => PotionsManager.IsPotionsEnabled
+                    WinBackRewardType.Potion => PotionCatalogue.IsPotionsEnabled
                         && reward.rewardValue > 0
-                        && PotionsManager.Kinds.Contains((EPotiontype)reward.potionId),
+                        && PotionCatalogue.Kinds.Contains((EPotiontype)reward.potionId),
                     WinBackRewardType.ScrollMultiplier => ScrollsManager.IsScrollsEnabled(CheckFTUE: true),
                     _ => true,
                 }

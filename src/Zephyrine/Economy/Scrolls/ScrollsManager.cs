@@ -38,7 +38,7 @@ public static class ScrollsManager
 
     static void CountInRun(int change)
     {
-        if (ZPWorldInfo.RunnerGame?.Tally.Stats is { } stats)
+        if (WorldInfo.TheRun?.Stats is { } stats)
             stats.ScrollCountTotal = Math.Max(0, stats.ScrollCountTotal + change);
     }
 

@@ -46,6 +46,9 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>A clock that was turned back begins a new day, too.</summary>
     public static bool CanRefreshDailyCollectables(PlayerStats player) => player.LastDCUpdateDateLocal.Date != Time.Today;
 
+    /// <summary>The totem of the day may be another one.</summary>
+    public event Action? Refreshed;
+
     public void RefreshDailyCollectables()
     {
         if (!IsOn)
@@ -59,7 +62,7 @@ public sealed class DailyCollectablesManager : ITotems
             || player.ExtraScrollReward == 0 && Config.MinExtraScrollReward > 0
         )
             PickRandomExtraTotemAndReward(player);
-        PickupPrefabManager.Instance?.RenewTotem();
+        Refreshed?.Invoke();
         _isReady = Model is not null;
     }
 

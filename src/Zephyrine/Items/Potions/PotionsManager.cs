@@ -1,61 +1,29 @@
 namespace Zephyrine;
 
 /// <summary>The potions in a run. One works at a time; after it the player can drink another.</summary>
-public sealed class PotionsManager
+public sealed class PotionsManager : PotionCatalogue
 {
     const string LogChannel = nameof(PotionsManager);
 
     /// <summary>Seconds for which the light of a fresh potion shows.</summary>
     const float DrinkTime = 1;
 
-    /// <param name="Name">What players call it.</param>
-    /// <param name="Icon">Behind the same name with "_Disabled" lies a grey one.</param>
-    readonly record struct Kind(string Name, string Icon, Func<PotionBase> Make);
-
-    /// <summary>All there are. Each also wants its price in the configuration and its icon painted.</summary>
-    static readonly Dictionary<EPotiontype, Kind> _kinds = new()
-    {
-        [EPotiontype.Mirage] = new("分身", "Mirage", static () => new PotionMirage()),
-        [EPotiontype.PhoenixWings] = new("守护之翼", "PheonixWings", static () => new PotionPheonixWings()),
-        [EPotiontype.Multimeter] = new("万用表", "MultiMeter", static () => new PotionMultimeter()),
-        [EPotiontype.VevizIzodod] = new("魔兽伪装", "VevizIzodod", static () => new PotionVevizIzodod()),
-        [EPotiontype.TimeWarp] = new("慢动作", "Slo-mo", static () => new PotionTimeWarp()),
-    };
-
-    public static IReadOnlyCollection<EPotiontype> Kinds => _kinds.Keys;
-
     static readonly PerGame<PotionsManager> _instance = new(static () => new());
     public static PotionsManager Instance => _instance.Value;
 
-    readonly Dictionary<EPotiontype, PotionBase> _potions = _kinds.ToDictionary(kind => kind.Key, kind => kind.Value.Make());
+    readonly Dictionary<EPotiontype, PotionBase> _potions = new()
+    {
+        [EPotiontype.Mirage] = new PotionMirage(),
+        [EPotiontype.PhoenixWings] = new PotionPheonixWings(),
+        [EPotiontype.Multimeter] = new PotionMultimeter(),
+        [EPotiontype.VevizIzodod] = new PotionVevizIzodod(),
+        [EPotiontype.TimeWarp] = new PotionTimeWarp(),
+    };
     bool _wasUsed,
         _hasTimer;
 
     /// <summary>The last one of this run from each place.</summary>
     readonly EPotiontype[] _lastUsed = new EPotiontype[Enum.GetValues<PotionEquipType>().Length];
-
-    public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
-    public static bool IsPotionsEnabled => Config.IsEnabled && FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks);
-
-    /// <summary>They are sold from some rank on.</summary>
-    public static bool AreOnSale => IsPotionsEnabled && GameProfile.GetActiveUserData().GetCurrentRank() >= Config.TabUnlockLevel;
-
-    public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type)
-    {
-        if (IsPotionsEnabled)
-            foreach (var set in Config.potionsList)
-                if (set._PotionType == type)
-                    return set;
-        return null;
-    }
-
-    /// <summary>Empty when there is no such potion, as with its icon.</summary>
-    public static string NameOf(EPotiontype type) => _kinds.TryGetValue(type, out var kind) ? kind.Name : "";
-
-    public static string GetPotionIconName(EPotiontype type, bool disabled = false) =>
-        !_kinds.TryGetValue(type, out var kind) ? ""
-        : disabled ? kind.Icon + "_Disabled"
-        : kind.Icon;
 
     public EPotiontype ActivePotionType { get; private set; }
 

@@ -35,7 +35,7 @@ public sealed class AnalyticsServer : Component
         while (_waiting.Count > 0)
         {
             yield return Wait.RealSeconds(SecondsBetween);
-            yield return Wait.Until(static () => UserLoginManager.HasLogin && ZPWorldInfo.RunnerGame is not { InProgress: true });
+            yield return Wait.Until(static () => UserLoginManager.HasLogin && WorldInfo.TheRun is not { InProgress: true });
             List<object?> sent = [.. _waiting];
             using var job = new WebJob(
                 PlatformGameSettings.AnalyticsURL,

@@ -89,8 +89,8 @@ public sealed class KorvexGameServicesManager : GameServicesNews
             StatValue = 1,
             InGameStatValue = 1,
         };
-        if (ZPWorldInfo.RunnerGame is { InProgress: true } game)
-            game.HUDController?.DisplayObjective(news);
+        if (WorldInfo.TheRun is { InProgress: true })
+            WorldInfo.UISystemController?.UIHUDController?.DisplayObjective(news);
         else
             WorldInfo.UISystemController?.DisplayObjective(news);
     }

@@ -19,7 +19,7 @@ public sealed class ZPMaterialGroups : Component
         UpdateMaterial(inTransparent, ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse);
 
     public bool UpdateMaterial(bool inTransparent, bool inUseLitMaterial) =>
-        ZPWorldInfo.RunnerGame is not null
+        WorldInfo.TheRun is not null
         && Dress(group =>
         {
             var solid = inUseLitMaterial ? group.DefaultMaterial : group.SimpleMaterial ?? group.DefaultMaterial;

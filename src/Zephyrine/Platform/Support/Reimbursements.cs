@@ -84,7 +84,7 @@ public static class Reimbursements
                     ("Hats", List(player.CharacterAttachments.Select(hat => hat.AttachmentId))),
                     ("Characters", List(player.Characters.Select(character => character.CharacterId))),
                     ("Artifacts", List(player.CollectablesFound.Select(found => found.CollectableId))),
-                    ("Regions", List(ZPWorldInfo.RegionMgr.GetPurchasedRegionIDs())),
+                    ("Regions", List(WorldInfo.RegionMgr.GetPurchasedRegionIDs())),
                     ("Pets", List(player.CharacterPets.Select(pet => pet.PetId))),
                     ("Character Tokens", Pairs(player.CharacterTokens.Select(token => (token.Key.ToString(), token.Value)))),
                     ("Perks", Pairs(player.potionsAvailable.Select(potion => (potion.ptype.ToString(), potion.PotionCount)))),
@@ -128,7 +128,7 @@ public static class Reimbursements
         _asked.Value.Remove(id);
         // A run counts on from what its player had at its start, and who chooses between two saves may not keep this one. It waits for the
         // end of the next run.
-        if (ZPWorldInfo.RunnerGame is { IsGameActive: true } || !GameProfile.SharedInstance.SaveEnabled)
+        if (WorldInfo.TheRun is { IsGameActive: true } || !GameProfile.SharedInstance.SaveEnabled)
         {
             _late.Value[id] = job;
             return;
@@ -244,8 +244,8 @@ public static class Reimbursements
             case "attachments" when AttachmentManager.GetCharacterAttachmentData(value) is not null:
                 player.UnlockAttachment(value);
                 break;
-            case "regions" when ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(value) is not null:
-                ZPWorldInfo.RegionMgr.UnlockRegion(value);
+            case "regions" when WorldInfo.RegionMgr.GetRegionSaveDataByID(value) is not null:
+                WorldInfo.RegionMgr.UnlockRegion(value);
                 break;
             case "collectables" when CollectablesManager.GetCollectable(value) is not null:
                 Award(RewardType.Artifact);

@@ -12,12 +12,12 @@ public static class OwnedPotions
     }
 
     public static int GetPotionCountOfType(this PlayerStats player, EPotiontype type) =>
-        PotionsManager.IsPotionsEnabled ? player.Find(type)?.PotionCount ?? 0 : 0;
+        PotionCatalogue.IsPotionsEnabled ? player.Find(type)?.PotionCount ?? 0 : 0;
 
     /// <summary>Adds potions, or takes some away; there are never less than none.</summary>
     public static void UpdatePotionsCountOfType(this PlayerStats player, EPotiontype type, int change)
     {
-        if (!PotionsManager.IsPotionsEnabled)
+        if (!PotionCatalogue.IsPotionsEnabled)
             return;
         if (player.Find(type) is { } stack)
             stack.PotionCount = Math.Max(stack.PotionCount + change, 0);
@@ -36,7 +36,7 @@ public static class OwnedPotions
     /// <summary>Throws an empty stack away, and with it its place in a slot.</summary>
     public static void UpdateAvailablePotions(this PlayerStats player)
     {
-        if (!PotionsManager.IsPotionsEnabled || player.potionsAvailable.FindIndex(p => p.PotionCount < 1) is not (>= 0 and var empty))
+        if (!PotionCatalogue.IsPotionsEnabled || player.potionsAvailable.FindIndex(p => p.PotionCount < 1) is not (>= 0 and var empty))
             return;
         player.potionsAvailable.RemoveAt(empty);
         ZPPersistentData.Instance.SetDelayedSerialize();
@@ -48,7 +48,7 @@ public static class OwnedPotions
     public static PotionData? GetPotionDataForEquipType(this PlayerStats player, PotionEquipType slot)
     {
         foreach (var stack in player.potionsAvailable)
-            if (stack.pEquipType == slot && PotionsManager.GetPotionSetDataForPotionType(stack.ptype) is not null)
+            if (stack.pEquipType == slot && PotionCatalogue.GetPotionSetDataForPotionType(stack.ptype) is not null)
                 return stack;
         return null;
     }
@@ -68,7 +68,7 @@ public static class OwnedPotions
     /// <summary>Buys potions for coins or gems. The purse must hold more than the price.</summary>
     public static bool PurchasePotion(this PlayerStats player, EPotiontype type, int amount)
     {
-        if (PotionsManager.GetPotionSetDataForPotionType(type) is not { } set)
+        if (PotionCatalogue.GetPotionSetDataForPotionType(type) is not { } set)
             return false;
         int purse = set._PurchaseCostType switch
         {
@@ -91,7 +91,9 @@ public static class OwnedPotions
             return;
         foreach (var gift in gifts.potionsGiveAwayList)
         {
-            if (player.potionsGiveAway.Contains(gift._PotionType) || PotionsManager.GetPotionSetDataForPotionType(gift._PotionType) is null)
+            if (
+                player.potionsGiveAway.Contains(gift._PotionType) || PotionCatalogue.GetPotionSetDataForPotionType(gift._PotionType) is null
+            )
                 continue;
             player.potionsGiveAway.Add(gift._PotionType);
             player.UpdatePotionsCountOfType(gift._PotionType, gift._Value);

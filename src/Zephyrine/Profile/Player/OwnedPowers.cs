@@ -15,7 +15,6 @@ public static class OwnedPowers
         runner.CurrPowerId = powerId;
         if (PowerStore.PowerFromID(powerId) is { } power)
             Reports.Send("PowerChange", ("Name", power.Title));
-        PerkManager.Instance.UpdatePerk();
         ZPPersistentData.Instance.SetPendingSerialize();
         return true;
     }

@@ -67,14 +67,14 @@ public static class Tokens
         CharacterManager.GetCharacterDataList().Sum(c => player.GetLifetimeTokensForCharacter(c.CharacterId));
 
     public static int GetLifetimeRegionTokens(this PlayerStats player) =>
-        ZPWorldInfo.RegionMgr.SaveData.Keys.Sum(player.GetLifetimeTokensForRegion);
+        WorldInfo.RegionMgr.SaveData.Keys.Sum(player.GetLifetimeTokensForRegion);
 
     public static int GetLifetimeTokens(this PlayerStats player) => player.GetLifetimeCharacterTokens() + player.GetLifetimeRegionTokens();
 
     /// <summary>Characters whose tokens are complete, bought or not, and the regions for tokens that can be played.</summary>
     public static int CompletedTokenSetCount(this PlayerStats player)
     {
-        var regions = ZPWorldInfo.RegionMgr;
+        var regions = WorldInfo.RegionMgr;
         return CharacterManager
                 .GetCharacterDataList()
                 .Count(c =>

@@ -281,7 +281,7 @@ public static class NewDailyChallengeManager
                 "DailyChallengeComplete",
                 ("Id", challenge.ID),
                 ("PlayerLevel", player.GetCurrentRank()),
-                ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(player.LastPlayedRegion, ""))
+                ("Map", WorldInfo.RegionMgr.GetRegionNameByID(player.LastPlayedRegion, ""))
             );
         }
         var rewards = RewardDataManager.AwardRewards(earned.Select(MarkAsOurs), player, "DC_CompletedRewards", inPostGameReward: true);

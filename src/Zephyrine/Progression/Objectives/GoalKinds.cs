@@ -75,7 +75,7 @@ static class GoalKinds
         [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子解锁", "hat"),
         [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "个黄金挑战完成"),
         [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
-        [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图解锁"),
+        [ObjectiveType.UnlockRegions] = new(null, (_, _) => WorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图解锁"),
         [ObjectiveType.RegionChallengesTopTierCompleted] = new(null, (player, _) => player.RegionChallengesTopTier, "次获得的最高奖项"),
         [ObjectiveType.CollectablesUniqueCat] = new(
             null,
@@ -128,7 +128,7 @@ static class GoalKinds
     static string? NameOfZone(ObjectiveProtoData goal)
     {
         if (
-            ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(goal.ObjectiveRegionId)?.ZoneBundles.Find(z => z.ZoneID == goal.ObjectiveZoneId)
+            WorldInfo.RegionMgr.GetRegionBundleInfoByID(goal.ObjectiveRegionId)?.ZoneBundles.Find(z => z.ZoneID == goal.ObjectiveZoneId)
             is not { } zone
         )
             return null;

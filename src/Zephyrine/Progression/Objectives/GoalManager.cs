@@ -85,8 +85,7 @@ public static class GoalManager
 
     /// <summary>A region counts in each of its looks.</summary>
     static bool IsInRegion(int region) =>
-        region == _state.Value.Region
-        || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
+        region == _state.Value.Region || WorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
 
     /// <summary>A run counts it, now, and it is not reached.</summary>
     public static bool CanStatUpdateInGame(int runValue, ObjectiveProtoData goal) =>

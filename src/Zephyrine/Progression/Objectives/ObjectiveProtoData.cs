@@ -94,8 +94,7 @@ public class ObjectiveProtoData : Record
     public bool IsComplete => EarnedStatValue >= StatValue;
 
     /// <summary>The player can run where it counts, in one of the region's looks.</summary>
-    public bool IsPlayable =>
-        ObjectiveRegionId == InvalidId || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(ObjectiveRegionId);
+    public bool IsPlayable => ObjectiveRegionId == InvalidId || WorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(ObjectiveRegionId);
 
     /// <summary>It can still come closer to its end.</summary>
     public virtual bool AllowStatChange => true;

@@ -52,7 +52,7 @@ public static class ObjectivesManager
     /// <summary>What the player owns allows him to complete it.</summary>
     public static bool CanCompleteObjective(PlayerStats player, ObjectiveProtoData objective) =>
         objective.ObjectiveRegionId != ObjectiveProtoData.InvalidId
-            ? objective.ObjectiveRegionId == 0 || ZPWorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
+            ? objective.ObjectiveRegionId == 0 || WorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
             : objective.ObjType == ObjectiveType.CollectablesUniqueCat
                 || objective.CostumeOrCollectableCatId == ObjectiveProtoData.InvalidId
                 || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);

@@ -99,7 +99,7 @@ public static class FTUEManager
     static bool IsSwitchedOff(FTUEModule module) =>
         module switch
         {
-            FTUEModule.Perks => !PotionsManager.Config.IsEnabled,
+            FTUEModule.Perks => !PotionCatalogue.Config.IsEnabled,
             FTUEModule.DCM => !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false),
             _ => false,
         };

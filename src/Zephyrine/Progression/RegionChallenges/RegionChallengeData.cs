@@ -186,7 +186,7 @@ public sealed class RegionChallengeData : Record
             ObjType = StatType,
         };
     public bool FullRequirementsMet => _meetsSystem && RegionRequirementsMet;
-    public bool RegionRequirementsMet => ZPWorldInfo.RegionMgr.MeetsDeviceRequirements(Region);
+    public bool RegionRequirementsMet => WorldInfo.RegionMgr.MeetsDeviceRequirements(Region);
 
     public bool IsActive(DateTime time) => StartDate <= time && time <= EndDate;
 
@@ -208,7 +208,7 @@ public sealed class RegionChallengeData : Record
     {
         // Older definitions name their region.
         if (dict.GetValueOrDefault(LegacyRegionKey) is string { Length: > 0 } name)
-            dict = new(dict) { [RegionKey] = ZPWorldInfo.RegionMgr.GetRegionIDByName(name) };
+            dict = new(dict) { [RegionKey] = WorldInfo.RegionMgr.GetRegionIDByName(name) };
         base.FromDict(dict);
         if (SystemRequirements.MinAppVersion is not { } least || least.LessThan(_minRequiredVersion))
             SystemRequirements.MinAppVersion = _minRequiredVersion;
@@ -256,6 +256,19 @@ public sealed class RegionChallengeData : Record
         && TierRewards.ElementAtOrDefault(tier)?.Rewards.ElementAtOrDefault(paid) is { } reward
             ? reward
             : GetReward(tier);
+
+    /// <summary>What reports tell of the challenge.</summary>
+    public (string Name, object? Value)[] Describe() =>
+        [
+            ("GCName", Title),
+            ("GCType", $"{StatType} {TimeType} {FilterType}"),
+            ("GCRegion", WorldInfo.RegionMgr.GetRegionNameByID(Region, "")),
+            (
+                "GCMilestone",
+                GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(ID)?.LastTierCompleted ?? -1
+            ),
+            ("GCReward", GetReward(TierRewards.Count - 1) is { } reward ? RewardLook.NameOf(reward) : " "),
+        ];
 
     public TimeSpan TimeLeft => EndDate - Time.UtcNow;
 

@@ -17,7 +17,7 @@ public sealed class RegionChallengeDownloadManager : Component
 
     public static RegionChallengeDownloadManager Instance => _instance.Value;
 
-    static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
+    static RegionChallengeManager Challenges => WorldInfo.RegionChallengeMgr;
     static RegionChallengePlayerDataManager Player => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr;
 
     internal static void InitializeConfig(PromoFile file)

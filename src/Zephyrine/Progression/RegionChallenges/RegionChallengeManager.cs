@@ -158,7 +158,7 @@ public sealed class RegionChallengeManager
     /// <summary>Those that came with the game know nothing of a configuration that has closed their region.</summary>
     static bool IsOffered(RegionChallengeData challenge) =>
         !Player.IsSettled(challenge.ID)
-        && (!challenge.IsShipped || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region) is not null);
+        && (!challenge.IsShipped || WorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region) is not null);
 
     /// <summary>The one that is open now.</summary>
     public RegionChallengeData? GetFeatureChallenge() => _challenges.Find(static c => c.IsActive(Time.UtcNow) && IsOffered(c));
@@ -184,17 +184,8 @@ public sealed class RegionChallengeManager
         Player.AddRegionChallengePlayerProgressRecord(challenge);
         challenge.RefreshTiers();
         ActiveChallenge = challenge;
-        if (challenge.GameSettings.CoinSetOverride >= 0)
-            CoinSetManager.SharedInstance?.LoadCoinSetByIdAndMakePrimaryImmediately(challenge.GameSettings.CoinSetOverride);
         return true;
     }
 
-    public void DeactivateChallenge()
-    {
-        if (ActiveChallenge is not { } challenge)
-            return;
-        ActiveChallenge = null;
-        if (challenge.GameSettings.CoinSetOverride >= 0)
-            CoinSetManager.SharedInstance?.LoadPreferredCoinSetAndMakePrimaryImmediately();
-    }
+    public void DeactivateChallenge() => ActiveChallenge = null;
 }

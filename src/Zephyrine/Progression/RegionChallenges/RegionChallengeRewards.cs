@@ -63,8 +63,8 @@ public static class RegionChallengeRewards
             player.RegionChallengesTopTier++;
             GoalManager.UpdateStatValueByType(ObjectiveType.RegionChallengesTopTierCompleted);
         }
-        Reports.Send("GlobalChallenge_Rewarded", [("Tier", reached), .. RegionChallengeHelper.Describe(challenge)]);
-        ZPWorldInfo.RegionChallengeMgr.RemoveExpiredChallenges();
+        Reports.Send("GlobalChallenge_Rewarded", [("Tier", reached), .. challenge.Describe()]);
+        WorldInfo.RegionChallengeMgr.RemoveExpiredChallenges();
         ZPPersistentData.Instance.SetPendingSerialize();
         return rewards;
     }

@@ -50,7 +50,7 @@ public sealed class RewardSet : Record
         {
             RewardType.TokenRegion => TokenManager.GetRegionTokens(player).Exists(token => token.Id == reward.SubValue),
             RewardType.TokenCharacter => TokenManager.GetCharacterTokens(player).Exists(token => token.Id == reward.SubValue),
-            RewardType.Potion => PotionsManager.IsPotionsEnabled,
+            RewardType.Potion => PotionCatalogue.IsPotionsEnabled,
             RewardType.TokenAttachment => false,
             // What is found twice still counts for its set.
             RewardType.Artifact => true,

@@ -61,7 +61,7 @@ public sealed class RealNameVerificationManager : Component
         Repeat(KeepInterval, KeepInterval, static () =>
         {
             // No run is to stumble over it.
-            if (!ZPWorldInfo.IsInRun)
+            if (!WorldInfo.IsInRun)
                 PlayTime.Instance.Keep();
         });
     }
@@ -165,18 +165,17 @@ public sealed class RealNameVerificationManager : Component
                 or POLICY_CHILD_MANAGE_ADULT_PAYMENT_LIMIT
                 or POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT;
 
-    static bool IsBetweenRuns => ZPWorldInfo.RunnerGame is { IsGameActive: false } || ClassicInterface.IsBetweenRuns;
+    static bool IsBetweenRuns => WorldInfo.Played is { IsBetweenRuns: true };
 
     /// <summary>Holds the run that goes on; false when there is none, or when it cannot be held just now.</summary>
-    static bool HoldRun() => ZPWorldInfo.RunnerGame?.Hold() ?? ClassicInterface.Instance?.Pause.Hold() ?? false;
+    static bool HoldRun() => WorldInfo.Played?.Hold() == true;
 
     static void EndHeldRun()
     {
         // A game that is left settles its run by itself.
         if (World.Current.IsQuitting || IsBetweenRuns)
             return;
-        ZPWorldInfo.RunnerGame?.EndHeld();
-        ClassicInterface.Instance?.Pause.EndHeld();
+        WorldInfo.Played?.EndHeld();
     }
 
     /// <summary>
@@ -185,7 +184,7 @@ public sealed class RealNameVerificationManager : Component
     /// </summary>
     public void CheckShiMing()
     {
-        if (Ui is null || ZPWorldInfo.RunnerGame is { IsArriving: true } || PrivacyManager.Instance.IsOpen)
+        if (Ui is null || WorldInfo.TheRun is { IsArriving: true } || PrivacyManager.Instance.IsOpen)
             return;
         if (!IsBetweenRuns)
         {

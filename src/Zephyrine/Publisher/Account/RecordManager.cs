@@ -256,14 +256,14 @@ public sealed class RecordManager : Component, IPlayerAccount
     internal void MSQVSDKLogOut()
     {
         _isLoggedOut = true;
-        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true })
+        if (WorldInfo.TheRun is not { IsGameActive: true })
             WorldInfo.UISystemController?.Tell("重启游戏", "账号已登出,请重启游戏!", "退出游戏", static () => World.Current.Quit());
     }
 
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
     void AskForChoice()
     {
-        if (!ZPWorldInfo.IsInRun && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice)
+        if (!WorldInfo.IsInRun && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice)
             choice.Open();
     }
 

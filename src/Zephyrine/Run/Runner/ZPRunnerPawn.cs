@@ -4,7 +4,7 @@ namespace Zephyrine;
 /// The player's runner. Each frame it goes on along the track by its speed, flies under gravity and leans aside for coins.
 /// What it does, what can happen to it, what it gathers and how it looks are parts of their own.
 /// </summary>
-public sealed class ZPRunnerPawn : ZPPawn
+public sealed class ZPRunnerPawn : ZPPawn, IRunner
 {
     public const string LogChannel = "ZPRunnerPawn";
 
@@ -95,6 +95,12 @@ public sealed class ZPRunnerPawn : ZPPawn
     public StateType PreviousState { get; private set; }
     public bool IsDead => CurrentState == StateType.Dead;
     public bool IsFalling => CurrentState == StateType.Falling;
+
+    // What others ask
+
+    IRunnerPowers IRunner.Powers => Powers;
+    float IRunner.SecondsToObstacle => Dangers.NextObstacle().Seconds;
+    float IRunner.ChaserNearness => TheGame.Stage.TheChaser?.Nearness ?? 0;
 
     // Where it is on the track
 

@@ -13,7 +13,6 @@ public sealed class TrackSystem : Component
     /// <summary>A slow server has so long for the new version of a region.</summary>
     static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(30);
 
-    RandomStream _random = null!;
     RegionLoad? _load;
 
     /// <summary>The new version of the region that stands, while it was still on its way.</summary>
@@ -24,11 +23,7 @@ public sealed class TrackSystem : Component
     /// <summary>The one track creator of the game, on the same object.</summary>
     public static TrackCreator TrackMgr => Instance!.Creator;
 
-    /// <summary>
-    /// All decisions of a track draw from this stream, in the order in which they happen. Gifts are drawn in the classic game, too, which has
-    /// no track.
-    /// </summary>
-    public static RandomStream GetRandom() => Instance?._random ?? new(World.Current.Random.Next());
+    public static RandomStream GetRandom() => RandomStream.OfTrack;
 
     [Live]
     public TrackCreator Creator { get; private set; } = null!;
@@ -104,16 +99,18 @@ public sealed class TrackSystem : Component
     protected override void Created()
     {
         _instance.Value = this;
-        _random = new();
+        RandomStream.OfTrack = new();
         Creator = Object.GetOrAdd<TrackCreator>();
         Pools = new(Object);
     }
 
+    protected override void Destroyed() => RandomStream.OfTrack = null;
+
     /// <summary>Readies the creator for a new track in the loaded region.</summary>
     public void InitializeTrack()
     {
-        _random = Seed is { } seed ? new(seed) : new();
-        Log($"Track Random initialized with seed: {_random.SeedValue}");
+        RandomStream.OfTrack = Seed is { } seed ? new(seed) : new();
+        Log($"Track Random initialized with seed: {RandomStream.OfTrack.SeedValue}");
         if (RegionInfos.Count == 0)
             Error("no region is loaded: the track stays empty");
         else

@@ -140,6 +140,5 @@ public abstract class WornSelectionWidget : Dialog
     {
         Hide();
         _chosen?.Invoke(Resolve(_current));
-        PerkManager.Instance.UpdatePerk();
     }
 }

@@ -155,7 +155,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     static void Quit() => Ask("退出游戏", "您的进度将会丢失!\n您确定要退出吗?", () =>
         {
             if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge)
-                Reports.Send("GlobalChallengeExited", [("FromLocation", "PauseMenu"), .. RegionChallengeHelper.Describe(challenge)]);
+                Reports.Send("GlobalChallengeExited", [("FromLocation", "PauseMenu"), .. challenge.Describe()]);
             WorldInfo.UISystemController?.PopMenu();
             ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");

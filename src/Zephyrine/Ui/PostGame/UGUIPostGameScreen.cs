@@ -305,7 +305,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge)
-            Reports.Send("GlobalChallengeRunAgain", RegionChallengeHelper.Describe(challenge));
+            Reports.Send("GlobalChallengeRunAgain", challenge.Describe());
         // A new feature has the stage for itself.
         if (FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined)
             ZPWorldInfo.RunnerGame?.StartGame();
@@ -352,7 +352,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     static void Leave()
     {
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge)
-            Reports.Send("GlobalChallengeExited", [("FromLocation", "PostGame"), .. RegionChallengeHelper.Describe(challenge)]);
+            Reports.Send("GlobalChallengeExited", [("FromLocation", "PostGame"), .. challenge.Describe()]);
         WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
     }
 }

@@ -333,11 +333,7 @@ public sealed class UGUIRegionChallengePage : Component
         var status = RegionChallengeHelper.PlayChallenge(challenge);
         Reports.Send(
             "GlobalChallengeStarted",
-            [
-                ("Origin", "StartButton"),
-                ("Status", status.ToString()),
-                .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge),
-            ]
+            [("Origin", "StartButton"), ("Status", status.ToString()), .. challenge is null ? [] : challenge.Describe()]
         );
         if (status == RegionChallengePlayStatus.Success && ZPWorldInfo.RunnerGame!.Stage.IsChangingRegion)
             return;

@@ -109,7 +109,6 @@ public static class RewardInterstitial
             if (!node.IsAlive())
                 return;
             use?.Invoke();
-            PerkManager.Instance.UpdatePerk();
             node.Destroy();
             left();
         }

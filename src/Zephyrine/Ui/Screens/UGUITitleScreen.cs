@@ -20,6 +20,9 @@ public sealed class UGUITitleScreen : ZPMenu
     /// <summary>Units by which the parts move out to their edges.</summary>
     const float WayOut = 420;
 
+    /// <summary>The way to the classic game.</summary>
+    public static Action EnterClassic = static () => { };
+
     Area[] _edges = [];
     PlayerPlate _player = null!;
     SceneObject _record = null!,
@@ -56,7 +59,7 @@ public sealed class UGUITitleScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         // The idol and the runner in the world behind: other buttons tell what they do.
-        Behind("Idol", Frame.At(Frame.Middle, 203, -96, 130, 210), ClassicScene.Enter);
+        Behind("Idol", Frame.At(Frame.Middle, 203, -96, 130, 210), EnterClassic);
         Behind("Runner", Frame.At(Frame.Middle, 0, -18, 230, 570), OpenCharacters);
         SceneObject top = Edge("Above"),
             left = Edge("Left"),
@@ -79,7 +82,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _leaderboard = MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
         _achievements = MenuButton.Create(_rightColumn, button, "FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements);
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
-        MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
+        MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", EnterClassic);
 
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 344, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -12, 326, 180, 56));

@@ -4,7 +4,7 @@ namespace Zephyrine;
 /// The powers that lie on the track, several at once if need be, and the power of the meter. Magnet and shield last some
 /// seconds; boost and bolt some metres, at twice the speed and unhurt.
 /// </summary>
-public sealed class RunnerPowers : Component
+public sealed class RunnerPowers : Component, IRunnerPowers
 {
     const string LogChannel = "RunnerPowers";
     const float ShortestPower = 0.5f,
@@ -173,6 +173,9 @@ public sealed class RunnerPowers : Component
         }
         OnPickupPowerup?.Invoke(type, true);
     }
+
+    void IRunnerPowers.Fire(BonusItemType power, double length) =>
+        ActivatePower(power, (float)PerkManager.Instance.PowerBuff(length, Boost.Duration));
 
     static float UsualLength(BonusItemType type) =>
         type switch

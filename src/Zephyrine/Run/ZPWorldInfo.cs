@@ -1,39 +1,49 @@
 namespace Zephyrine;
 
-/// <summary>The world of this game.</summary>
+/// <summary>The world of this game, which starts its game mode.</summary>
 public sealed class ZPWorldInfo : WorldInfo
 {
-    static readonly PerGame<ZPGameRunner?> _runnerGame = new();
+    /// <summary>Where the template of the game mode's controller is found.</summary>
+    const string GameControllerPrefabName = "Prefabs/Base/ZPGameRunner";
 
     public static new ZPWorldInfo? Instance => WorldInfo.Instance as ZPWorldInfo;
 
     /// <summary>The state machine of the runs.</summary>
     public static ZPGameRunner? RunnerGame
     {
-        get => _runnerGame.Value;
-        set => _runnerGame.Value = value;
+        get => Played as ZPGameRunner;
+        set => Played = value;
     }
-
-    /// <summary>Somebody runs, here or in the classic game.</summary>
-    public static bool IsInRun => RunnerGame is { IsGameActive: true } || ClassicInterface.IsInRun;
-
-    static readonly PerGame<RegionManager> _regions = new(() => new());
-
-    /// <summary>The catalogue of all regions.</summary>
-    public static RegionManager RegionMgr => _regions.Value;
-
-    static readonly PerGame<RegionChallengeManager> _regionChallenges = new(() =>
-    {
-        RegionChallengeManager challenges = new();
-        challenges.LoadAllRegionChallengeDefinitionsFromLocalFiles();
-        return challenges;
-    });
-
-    public static RegionChallengeManager RegionChallengeMgr => _regionChallenges.Value;
 
     public static InputManager? InputManager => Instance?.Object.Get<InputManager>();
 
-    protected override string GameControllerPrefabName => "Prefabs/Base/ZPGameRunner";
+    [Live]
+    public GameController? GameController { get; private set; }
+
+    /// <summary>Starts the game mode, after the end of one that runs.</summary>
+    public void StartGame()
+    {
+        if (GameController.IsAlive())
+            DestroyGame();
+        GameController = Resources.Load<SceneObject>(GameControllerPrefabName) is { } template
+            ? SceneObject.Instantiate(template).Get<GameController>()
+            : null;
+        if (GameController is null)
+            KorvexLog.Error(
+                GameController.LogChannel,
+                "WorldInfo::CreateGameController: Failed to create GameControler from prefab {0}",
+                GameControllerPrefabName
+            );
+        else
+            GameController.InitializingGame();
+    }
+
+    public void DestroyGame()
+    {
+        GameController.Live()?.DestroyingGame();
+        GameController.Live()?.Object.DestroyNow();
+        GameController = null;
+    }
 
     protected override void Started()
     {

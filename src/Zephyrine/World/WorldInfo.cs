@@ -1,9 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>
-/// Stands in the first scene for as long as the program runs: it holds what all parts of the game reach, and starts its
-/// game mode.
-/// </summary>
+/// <summary>Stands in the first scene for as long as the program runs, and holds what all parts of the game reach.</summary>
 public abstract class WorldInfo : Component
 {
     static readonly PerGame<WorldInfo?> _instance = new();
@@ -25,11 +22,34 @@ public abstract class WorldInfo : Component
         set => _ui.Value.It = value;
     }
 
-    [Live]
-    public GameController? GameController { get; private set; }
+    static readonly PerGame<IHeldRun?> _played = new();
 
-    /// <summary>Where the template of the game mode's controller is found.</summary>
-    protected abstract string GameControllerPrefabName { get; }
+    /// <summary>The main game or the classic one, whichever is played.</summary>
+    public static IHeldRun? Played
+    {
+        get => _played.Value;
+        set => _played.Value = value;
+    }
+
+    /// <summary>The run of the main game; null while the classic one is played.</summary>
+    public static IRun? TheRun => Played as IRun;
+
+    /// <summary>Somebody runs, here or in the classic game.</summary>
+    public static bool IsInRun => Played is { IsInRun: true };
+
+    static readonly PerGame<RegionManager> _regions = new(() => new());
+
+    /// <summary>The catalogue of all regions.</summary>
+    public static RegionManager RegionMgr => _regions.Value;
+
+    static readonly PerGame<RegionChallengeManager> _regionChallenges = new(() =>
+    {
+        RegionChallengeManager challenges = new();
+        challenges.LoadAllRegionChallengeDefinitionsFromLocalFiles();
+        return challenges;
+    });
+
+    public static RegionChallengeManager RegionChallengeMgr => _regionChallenges.Value;
 
     protected override void Created()
     {
@@ -39,31 +59,6 @@ public abstract class WorldInfo : Component
             earlier.Destroy();
         }
         _instance.Value = this;
-    }
-
-    /// <summary>Starts the game mode, after the end of one that runs.</summary>
-    public void StartGame()
-    {
-        if (GameController.IsAlive())
-            DestroyGame();
-        GameController = Resources.Load<SceneObject>(GameControllerPrefabName) is { } template
-            ? SceneObject.Instantiate(template).Get<GameController>()
-            : null;
-        if (GameController is null)
-            KorvexLog.Error(
-                GameController.LogChannel,
-                "WorldInfo::CreateGameController: Failed to create GameControler from prefab {0}",
-                GameControllerPrefabName
-            );
-        else
-            GameController.InitializingGame();
-    }
-
-    public void DestroyGame()
-    {
-        GameController.Live()?.DestroyingGame();
-        GameController.Live()?.Object.DestroyNow();
-        GameController = null;
     }
 
     /// <summary>Frees unused memory at the end of this frame, however often it is asked for.</summary>

@@ -52,16 +52,6 @@ public static class RegionChallengeHelper
         return true;
     }
 
-    /// <summary>What reports tell of a challenge.</summary>
-    public static (string Name, object? Value)[] Describe(RegionChallengeData challenge) =>
-        [
-            ("GCName", challenge.Title),
-            ("GCType", $"{challenge.StatType} {challenge.TimeType} {challenge.FilterType}"),
-            ("GCRegion", Regions.GetRegionNameByID(challenge.Region, "")),
-            ("GCMilestone", Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.LastTierCompleted ?? -1),
-            ("GCReward", challenge.GetReward(challenge.TierRewards.Count - 1) is { } reward ? RewardLook.NameOf(reward) : " "),
-        ];
-
     public static void PushRegionChallengePage() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
 
     /// <summary>The player has run for it before: he need not read its page again.</summary>
@@ -95,7 +85,7 @@ public static class RegionChallengeHelper
             if (!track.IsWithinReach(region))
                 return RegionChallengePlayStatus.NoNetwork;
         }
-        if (!Challenges.ActivateChallenge(challenge))
+        if (!Activate(challenge))
             return RegionChallengePlayStatus.ActivateFailed;
         if (!isHere)
             track.OnLoadCompleted += OnRegionLoaded;
@@ -127,8 +117,24 @@ public static class RegionChallengeHelper
         if (success)
             ZPWorldInfo.RunnerGame?.StartGame();
         else
-            Challenges.DeactivateChallenge();
+            Activate(null);
     }
+
+    /// <summary>From now on runs count for a challenge, or for none, and have its coins or the player's; false when it is not open.</summary>
+    static bool Activate(RegionChallengeData? challenge)
+    {
+        bool hadCoins = OwnCoins >= 0;
+        Challenges.DeactivateChallenge();
+        bool isActive = challenge is not null && Challenges.ActivateChallenge(challenge);
+        if (OwnCoins >= 0)
+            CoinSetManager.SharedInstance?.LoadCoinSetByIdAndMakePrimaryImmediately(OwnCoins);
+        else if (hadCoins)
+            CoinSetManager.SharedInstance?.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        return isActive;
+    }
+
+    /// <summary>Below 0 where there is no challenge, or one that leaves the player his.</summary>
+    static int OwnCoins => Challenges.ActiveChallenge?.GameSettings.CoinSetOverride ?? -1;
 
     /// <summary>One that is over lends no run its rules or its region any more.</summary>
     public static void ExitEndedChallenge()
@@ -142,7 +148,7 @@ public static class RegionChallengeHelper
     {
         if (Challenges.ActiveChallenge is null || ZPWorldInfo.RunnerGame is not { } game)
             return;
-        Challenges.DeactivateChallenge();
+        Activate(null);
         int here = game.Stage.NextRegion;
         bool stays = Regions.IsAvailableToPlay(here);
         int last = Player.LastPlayedRegion,

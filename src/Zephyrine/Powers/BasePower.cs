@@ -91,7 +91,7 @@ public sealed class BasePower : Record
             length = GameProfile.GetStatValue(artifacts, (float)length);
         if (item is BonusItemType.Boost or BonusItemType.Vacuum or BonusItemType.Shield)
             length = PlayerServices.Current.Totems.GetPowerUpIncrementedBuffValue(length);
-        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(item, (float)PerkManager.Instance.PowerBuff(length, Boost.Duration));
+        WorldInfo.TheRun?.Runner?.Powers.Fire(item, length);
     }
 
     /// <summary>Once a frame while it runs; false when it has ended.</summary>
@@ -100,8 +100,8 @@ public sealed class BasePower : Record
         if (
             !_kinds[Type].IsInstant
             && (
-                ZPWorldInfo.RunnerGame is not { } game
-                || game.Stage.TheRunner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower())
+                WorldInfo.TheRun is not { } game
+                || game.Runner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower())
             )
         )
         {
