@@ -20,7 +20,7 @@ sealed partial class Sources
         /// <summary>Types, and extensions with a dot before them, as they stand where they are used.</summary>
         public readonly string[] Declares =
         [
-            .. SourceText.Type().Matches(text).Select(static type => type.Groups["name"].Value),
+            .. Type().Matches(text).Select(static type => type.Groups["name"].Value),
             .. Extension().Matches(text).Select(static call => "." + call.Groups["name"].Value),
         ];
         public readonly string[] Names = isOwn
@@ -95,6 +95,13 @@ sealed partial class Sources
     }
 
     static bool IsBuilt(string file) => file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}");
+
+    /// <summary>Types that do not stand inside others.</summary>
+    [GeneratedRegex(
+        @"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (?<name>\w+)",
+        RegexOptions.Multiline
+    )]
+    private static partial Regex Type();
 
     [GeneratedRegex(@"\bstatic [^=;{}()]*?\b(?<name>\w+)(?:<[^()]*>)?\(this ")]
     private static partial Regex Extension();
