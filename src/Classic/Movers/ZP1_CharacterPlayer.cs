@@ -120,6 +120,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     MeshRenderer[] _skins = [];
     Color _tint = Color.White;
 
+    /// <summary>Seconds from a leap to the landing on level ground.</summary>
+    float _flight = 1;
+
     public Vector3 Forward => PathShapes.Way(Facing);
     public Vector3 Right => PathShapes.Way(PathShapes.Clockwise(Facing));
 
@@ -233,7 +236,13 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     public void PauseAnimation() => SetSpeed(0);
 
     /// <summary>Whoever has died stands still, but struggles on.</summary>
-    public void UnpauseAnimation() => SetSpeed((IsDead ? DeathRunVelocity : Velocity.Length()) / StartRunVelocity * 0.65f);
+    public void UnpauseAnimation()
+    {
+        SetSpeed((IsDead ? DeathRunVelocity : Velocity.Length()) / StartRunVelocity * 0.65f);
+        // A leap is spread over its flight, however fast the runner is.
+        if (AnimateObject?["Jump"] is { } jump)
+            jump.Speed = jump.Length / _flight;
+    }
 
     void SetSpeed(float speed)
     {
@@ -262,6 +271,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         }
         (IsJumping, JumpAfterDelay, IsSliding) = (true, false, false);
         Velocity.Y = Math.Clamp(GetRunVelocity(), LowestJump, HighestJump);
+        _flight = -2 * Velocity.Y / Gravity;
         PlayFX(Effects.gruntJump);
         Play("Jump");
         return true;
@@ -444,7 +454,11 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         Fall(seconds);
         CountActions(seconds);
         if (wasInAir && IsOnGround && !IsStumbling && !IsSliding)
+        {
             Play("Run");
+            if (AnimateObject is { } figure)
+                BodyWeight.Land(figure, "Run", _flight * -Gravity / 2 / UnitsPerMetre);
+        }
         if (Position.Y < WaterHeight)
             Kill(DeathTypes.kDeathTypeFall);
         UnpauseAnimation();

@@ -7,6 +7,7 @@ static class ClassicFigures
     [
         ("Run", "Run"),
         ("Jump", "Jump"),
+        ("Run" + BodyWeight.Landing, "Run" + BodyWeight.Landing),
         ("Slide Start", "SlideDuckStart"),
         ("Slide Loop", "SlideDuckIdle"),
         ("Stumble", "Stumble"),
@@ -14,9 +15,6 @@ static class ClassicFigures
         ("Splat", "DeathSplat"),
         ("Flail", "DeathFall"),
     ];
-
-    /// <summary>Seconds of the clip that a leap takes at most speeds: a shorter one would leave the runner stiff in the air.</summary>
-    const float Flight = 0.9f;
 
     /// <summary>In the order of their numbers.</summary>
     static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth, string Blanket)[] _runners =
@@ -52,19 +50,19 @@ static class ClassicFigures
             );
         person.Figure.Put("Spine1", Bedroll(carver, look.Blanket).Turn(0, 0, 90).Move(0, 0.12f, -0.21f));
         var motions = RunnerMotions.All.ToDictionary(m => m.Name);
-        motions["Jump"] = RunnerMotions.Leap(Flight);
+        motions["Jump"] = RunnerMotions.Leap(1);
         var figure = person.Figure.Build();
         var clips = _clips.Select(c => Named(motions[c.Motion].Record(figure), c.Clip)).ToList();
         figure.Model.Add(new AnimationPlayer { Clips = clips });
         Figure.RaiseDust(figure.Model, 1.2f, 0.1f, 3);
-        return figure.Model;
+        return figure.GiveWeight();
     }
 
     /// <summary>Long hair is tied behind: loose, it would close below the chin like a beard.</summary>
     static Shape Ponytail(Carver carver, Clothes clothes) =>
-        (carver.Ball(0.16f, 0.14f, 0.15f).Move(0, 0.21f, -0.265f) + carver.Ball(0.14f, 0.28f, 0.13f).Move(0, 0.04f, -0.3f)).Paint(
+        (carver.Ball(0.16f, 0.14f, 0.17f).Move(0, 0.21f, -0.3f) + carver.Ball(0.16f, 0.3f, 0.15f).Move(0, 0.02f, -0.36f)).Paint(
             clothes.Hair
-        ) + carver.Block(0.12f, 0.04f, 0.12f, 0.01f).Move(0, 0.13f, -0.285f).Paint(clothes.Shirt);
+        ) + carver.Block(0.17f, 0.05f, 0.16f, 0.01f).Move(0, 0.145f, -0.345f).Paint(clothes.Shirt);
 
     /// <summary>Its colour tells them apart from behind.</summary>
     static Shape Bedroll(Carver carver, string blanket)

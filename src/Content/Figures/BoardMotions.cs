@@ -44,21 +44,29 @@ static class BoardMotions
                 .Key(0.4f, Ride.Lift(0.32f).Legs(70, 100, 10, 18).Arms(90, 60, 20))
                 .Hit(0.75f, Low.Squash(0.86f))
                 .Key(1, Ride),
+            // The hand at the edge pulls the board round, the other one waves.
             new Motion("BoardJump", 0.75f)
-                .Key(0, Low.Squash(0.92f))
-                .Key(0.16f, Ride.Squash(1.08f).Legs(14, 20, 20, 16).Arms(110, 60, 20))
-                .Key(0.45f, Grab)
-                .Key(0.72f, Grab.Hips(16, 60))
+                .Key(0, Low.Squash(0.84f).Arms(-20, 50, 20))
+                .Key(0.14f, Ride.Squash(1.14f).Legs(14, 20, 20, 16).Arms(130, 60, 20))
+                .Key(0.4f, Grab.Arm(Right, 0, 158, 10, shrug: 12).Turn("Root", 0, 48, 20))
+                .Key(0.62f, Grab.Arm(Right, 10, 120, 20, shrug: 8).Turn("Root", 0, 34, 14))
+                .Key(0.86f, Ride.Squash(1.06f).Arms(100, 84, 20))
                 .Key(1, Ride.Squash(1.03f))
+                .Lag(0.03f, "Head", "L Hand", "R Hand")
                 .Free(),
             // Once round, and the board with him.
             new Motion("BoardSpin", 0.75f)
-                .Key(0, Low.Squash(0.92f))
-                .Key(0.15f, Ride.Squash(1.08f).Turn("Root", 0, 20))
+                .Key(0, Low.Squash(0.84f).Turn("Root", 0, -10))
+                .Key(0.15f, Ride.Squash(1.14f).Turn("Root", 0, 20))
                 .Key(0.5f, Grab.Turn("Root", 0, 190))
                 .Key(0.85f, Ride.Turn("Root", 0, 345))
                 .Key(1, Ride.Turn("Root", 0, 360))
                 .Free(),
+            new Motion("Board" + BodyWeight.Landing, 0.4f)
+                .Key(0, Ride.Squash(1.04f).Arms(70, 96, 20))
+                .Hit(0.16f, Low.Back(44, -12).Squash(0.78f).Legs(84, 124, 0, 28).Arms(-10, 74, 16))
+                .Key(0.55f, Ride.Back(8, -16).Squash(1.05f).Arms(60, 70, 20))
+                .Key(1, Ride),
             new Motion("BoardDuck", 0.2f).Key(0, Ride).Hit(0.6f, Low.Squash(0.72f)).Key(1, Low.Squash(0.78f)),
             Loop("BoardDucked", 0.5f, Low.Squash(0.78f).Arms(-50, 60, 10), Low.Squash(0.75f).Arms(-56, 68, 8)),
         ];

@@ -4,10 +4,9 @@ namespace Content;
 /// A clip in the making: key poses at moments of its time, joined by smooth curves. Joints may lag behind the others,
 /// loose bones swing after them, and the figure is kept on the ground.
 /// </summary>
-public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
+/// <param name="rate">Poses written down for each second.</param>
+public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once, float rate = 30)
 {
-    const float Rate = 30;
-
     readonly List<(float Time, Pose Pose, bool Hit)> _keys = [];
     readonly Dictionary<string, float> _lags = [];
     readonly List<(float Time, string Name)> _marks = [];
@@ -74,12 +73,12 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         var curves = joints.ToDictionary(j => j, j => Enumerable.Range(0, 9).Select(part => CurveOf(j, part)).ToArray());
         var rest = figure.Bones.Select(b => (b.LocalPosition, b.LocalRotation, b.LocalScale)).ToArray();
         var swings = figure.Loose.Select(l => new Swing(l)).ToArray();
-        int frames = Math.Max(1, (int)MathF.Round(seconds * Rate));
+        int frames = Math.Max(1, (int)MathF.Round(seconds * rate));
         var poses = new (Vector3 Position, Quaternion Rotation, Vector3 Scale)[figure.Bones.Count, frames + 1];
         float step = seconds / frames;
 
         // A loop is run through before it counts, so that what swings has found its rhythm; a single clip begins at rest.
-        int early = wrap == Wrap.Loop ? frames * (int)MathF.Ceiling(1.5f / seconds) : (int)Rate;
+        int early = wrap == Wrap.Loop ? frames * (int)MathF.Ceiling(1.5f / seconds) : (int)rate;
         for (int frame = -early; frame <= frames; frame++)
         {
             float time = wrap == Wrap.Loop ? Space.Repeat(frame + phase * frames, frames) * step : Math.Max(0, frame) * step;

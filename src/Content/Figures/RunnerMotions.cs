@@ -75,8 +75,9 @@ public static class RunnerMotions
             RunCycle("LeanLeft", 0.54f, p => Tilt(p, -1)),
             RunCycle("LeanRight", 0.54f, p => Tilt(p, 1)),
             Jump,
-            HurdleJump,
+            HeelClick,
             SomersaultJump,
+            Land,
             SlideStart,
             Slide,
             Stumble,
@@ -101,127 +102,153 @@ public static class RunnerMotions
             Turn("TurnRight", 1),
         ];
 
-    // It plays at half the speed of all others, over a whole flight of 0.8 s.
+    // Leaping
+
+    /// <summary>
+    /// The moment before a leap. The path of the jump rises at once, so what comes before it happens in its first tenth of a second: the
+    /// body hangs back and stretches, as long as the toes still reach the ground.
+    /// </summary>
+    static readonly Pose Gather = Pose
+        .Standing.Feel(Mood.Strained)
+        .Hips(22, -8)
+        .Back(30, 12)
+        .Head(-18)
+        .Squash(0.8f)
+        .Lift(-0.24f)
+        .Leg(Right, 50, 92, 0, 8)
+        .Leg(Left, 16, 116, 50, 8)
+        .Arms(-74, 34, 18);
+    static readonly Pose Spring = Pose
+        .Standing.Feel(Mood.Delighted)
+        .Hips(2, 8)
+        .Back(-10, -10)
+        .Head(-26)
+        .Squash(1.24f)
+        .Lift(-0.2f)
+        .Leg(Right, -28, 4, 76)
+        .Leg(Left, 86, 104, 20, 8);
+
+    /// <summary>The last moment of a leap: one foot feels for the ground, and the fall has carried one arm up.</summary>
+    static readonly Pose Reach = Pose
+        .Standing.Feel(Mood.Startled)
+        .Hips(2, -12, -4)
+        .Back(6, 18, 8)
+        .Head(14, -6)
+        .Squash(1.1f)
+        .Leg(Right, 36, 12, 6, 6)
+        .Leg(Left, -18, 80, 46, 12)
+        .Arm(Left, 30, 138, 30, shrug: 12)
+        .Arm(Right, -24, 62, 34);
+
+    static Motion Takeoff(string name, float seconds, Pose spring) =>
+        new Motion(name, seconds, rate: 32 / seconds).Key(0, Gather).Key(0.03f, Gather.Lift(-0.38f)).Key(0.1f, spring).Free();
+
+    /// <summary>Over a whole flight of 0.8 s: it plays at half the speed of all others.</summary>
     static Motion Jump => Leap(0.36f);
 
+    /// <summary>The legs run on through the air, and the arms go round like mills.</summary>
     /// <param name="seconds">Until he lands.</param>
     public static Motion Leap(float seconds) =>
-        new Motion("Jump", seconds)
+        Takeoff("Jump", seconds, Spring.Arm(Left, 60, 30, 50).Arm(Right, 150, 24, 14))
             .Key(
-                0,
+                0.32f,
                 Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(6)
-                    .Back(-6)
-                    .Head(-8)
-                    .Squash(1.1f)
-                    .Leg(Right, -30, 12, 55)
-                    .Leg(Left, 70, 84, 10)
-                    .Arms(135, 34, 24)
-            )
-            .Key(
-                0.3f,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(14)
-                    .Back(14)
-                    .Head(-18)
-                    .Lift(0.04f)
-                    .Squash(1.03f)
-                    .Leg(Right, 40, 118, 40, 8)
-                    .Leg(Left, 98, 112, 20, 8)
-                    .Arm(Left, 70, 74, 24)
-                    .Arm(Right, 80, 84, 24)
-            )
-            .Key(
-                0.68f,
-                Pose.Standing.Feel(Mood.Delighted).Hips(8).Back(16).Head(-20).Leg(Right, 55, 75, 10).Leg(Left, 72, 80, 5).Arms(20, 78, 25)
-            )
-            .Key(
-                1,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(2)
-                    .Back(10)
-                    .Head(-6)
-                    .Squash(1.05f)
-                    .Leg(Right, 42, 16, -12)
-                    .Leg(Left, 8, 50, 20)
-                    .Arms(30, 58, 30)
-            )
-            .Lag(0.02f, "Head", "L Hand", "R Hand")
-            .Free();
-
-    static Motion HurdleJump =>
-        new Motion("JumpAlt", 0.72f)
-            .Key(
-                0,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(10)
-                    .Back(6)
-                    .Head(-10)
-                    .Squash(1.1f)
-                    .Leg(Right, -36, 20, 60)
-                    .Leg(Left, 70, 90, 10)
-                    .Arm(Left, -40, 20, 60)
-                    .Arm(Right, 95, 15, 40)
-            )
-            .Key(
-                0.35f,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(22, 10)
-                    .Back(20, -16)
-                    .Head(-30, 6)
-                    .Lift(0.05f)
-                    .Leg(Left, 98, 12, 0, 8)
-                    .Leg(Right, -40, 95, 70, 30)
-                    .Arm(Left, -55, 35, 30)
-                    .Arm(Right, 110, 12, 12)
-            )
-            .Key(
-                0.7f,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(14, 4)
-                    .Back(12, -8)
-                    .Head(-18, 4)
-                    .Leg(Left, 70, 20, 5)
-                    .Leg(Right, 0, 100, 50, 16)
-                    .Arm(Left, 10, 50, 40)
-                    .Arm(Right, 70, 40, 30)
-            )
-            .Key(
-                1,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(4)
-                    .Back(10)
-                    .Head(-8)
+                    .Hips(8, -16, 8)
+                    .Back(-2, 30, -14)
+                    .Head(-14, -12, 4)
                     .Squash(1.04f)
-                    .Leg(Left, 34, 14, -10)
-                    .Leg(Right, 12, 70, 30)
-                    .Arm(Left, 45, 40, 50)
-                    .Arm(Right, 0, 45, 50)
+                    .Leg(Right, 78, 84, 6, 22)
+                    .Leg(Left, -34, 108, 64, 20)
+                    .Arm(Left, 170, 30, 14, shrug: 12)
+                    .Arm(Right, 250, 40, 10)
             )
-            .Lag(0.03f, "Head", "L Hand", "R Hand")
-            .Free();
+            .Key(
+                0.6f,
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(12, 16, -8)
+                    .Back(8, -30, 14)
+                    .Head(-6, 12, -4)
+                    .Leg(Left, 78, 84, 6, 22)
+                    .Leg(Right, -34, 108, 64, 20)
+                    .Arm(Left, 310, 34, 30)
+                    .Arm(Right, 500, 30, 24, shrug: 12)
+            )
+            .Key(
+                0.84f,
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(8, -8, 0)
+                    .Back(12, 14, 0)
+                    .Head(8, -6)
+                    .Leg(Right, 74, 72, 4, 16)
+                    .Leg(Left, -26, 92, 56, 18)
+                    .Arm(Left, 420, 60, 60)
+                    .Arm(Right, 640, 36, 30)
+            )
+            .Key(1, Reach.Arm(Left, 390, 138, 30, shrug: 12).Arm(Right, 696, 62, 34))
+            .Lag(0.012f / 0.36f * seconds, "Head", "L Hand", "R Hand");
+
+    /// <summary>Heels together, twice, and off to one side.</summary>
+    static Motion HeelClick
+    {
+        get
+        {
+            var aside = Pose
+                .Standing.Feel(Mood.Delighted)
+                .Hips(4, 0, 18)
+                .Back(-4, 0, 14)
+                .Head(-12, 10, -14)
+                .Arm(Left, 14, 58, 24)
+                .Arm(Right, 168, 24, 10, shrug: 12);
+            Pose Heels(float apart, float knee) => aside.Leg(Right, 14, knee, 30, 40 + apart).Leg(Left, 14, knee, 30, -40 + apart);
+            return Takeoff("JumpAlt", 0.72f, Spring.Arms(130, 34, 20))
+                .Key(0.28f, Heels(34, 50))
+                .Hit(0.38f, Heels(0, 30))
+                .Key(0.48f, Heels(34, 50))
+                .Hit(0.58f, Heels(0, 30))
+                .Key(
+                    0.82f,
+                    Pose.Standing.Feel(Mood.Delighted)
+                        .Hips(8, -4, 4)
+                        .Back(10, 6, 4)
+                        .Head(4)
+                        .Leg(Right, 64, 66, 4, 8)
+                        .Leg(Left, 0, 64, 40, 8)
+                        .Arm(Left, 24, 96, 40)
+                        .Arm(Right, 40, 50, 40)
+                )
+                .Key(1, Reach)
+                .Lag(0.03f, "Head", "L Hand", "R Hand");
+        }
+    }
 
     static Motion SomersaultJump =>
-        new Motion("JumpAlt1", 0.72f)
-            .Key(0, Pose.Standing.Feel(Mood.Delighted).Hips(6).Back(-4).Squash(1.12f).Legs(-20, 15, 55).Arms(150, 30, 10))
-            .Key(0.2f, Pose.Standing.Feel(Mood.Delighted).Hips(70).Back(50).Head(30).Lift(0.2f).Legs(85, 115, 40, 8).Arms(75, 12, 70, 20))
-            .Key(
-                0.62f,
-                Pose.Standing.Feel(Mood.Delighted).Hips(290).Back(55).Head(34).Lift(0.2f).Legs(105, 125, 40, 8).Arms(78, 12, 85, 25)
+        Takeoff("JumpAlt1", 0.72f, Spring.Legs(-20, 8, 70).Arms(160, 26, 8))
+            .Key(0.26f, Pose.Standing.Feel(Mood.Delighted).Hips(80).Back(50).Head(30).Lift(0.2f).Legs(85, 115, 40, 8).Arms(75, 12, 70, 20))
+            .Key(0.6f, Pose.Standing.Feel(Mood.Delighted).Hips(290).Back(55).Head(34).Lift(0.2f).Legs(105, 125, 40, 8).Arms(78, 12, 85, 25))
+            .Key(0.82f, Pose.Standing.Feel(Mood.Delighted).Hips(354).Back(4).Head(-10).Lift(0.02f).Legs(50, 55, 0, 8).Arms(70, 80, 14))
+            .Key(1, Reach.Hips(362, -12, -4));
+
+    /// <summary>
+    /// Over the first steps after a leap: the knees give way, the arms come down. It keeps step with the run below it, into which it melts.
+    /// </summary>
+    static Motion Land =>
+        new Motion("Run" + BodyWeight.Landing, 0.4f, rate: 60)
+            .Key(0, Reach.Squash(0.96f))
+            .Hit(
+                0.17f,
+                Pose.Standing.Feel(Mood.Strained)
+                    .Hips(28, -8, 8)
+                    .Back(34, 12, -6)
+                    .Head(8, -6)
+                    .Squash(0.86f)
+                    .Leg(Right, 62, 116, 0)
+                    .Leg(Left, 16, 134, 60)
+                    .Arm(Left, 10, 46, 30)
+                    .Arm(Right, -44, 50, 24)
             )
-            .Key(0.85f, Pose.Standing.Feel(Mood.Delighted).Hips(354).Back(20).Head(-10).Lift(0.02f).Legs(60, 55, 0, 8).Arms(50, 70, 20))
-            .Key(
-                1,
-                Pose.Standing.Feel(Mood.Delighted)
-                    .Hips(364)
-                    .Back(12)
-                    .Head(-10)
-                    .Squash(1.04f)
-                    .Leg(Right, 38, 20, -10)
-                    .Leg(Left, 14, 40, 10)
-                    .Arms(20, 72, 25)
-            )
-            .Free();
+            .Key(0.5f, Push.Hips(18, 4, 4).Back(16, -12, 0).Squash(0.98f).Arm(Left, -34, 30, 60).Arm(Right, 24, 24, 70))
+            .Key(1, Contact.Mirror())
+            .Lag(0.03f, "Head", "L Hand", "R Hand");
 
     static readonly Pose Sliding = Pose
         .Standing.Feel(Mood.Strained)

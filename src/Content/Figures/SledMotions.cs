@@ -38,12 +38,35 @@ static class SledMotions
                 .Key(0.4f, Ride.Hips(-24).Lift(0.42f).Arms(120, 40, 20))
                 .Hit(0.78f, Ride.Squash(0.86f))
                 .Key(1, Ride),
+            // He lets go and flies above his sled, and comes down on it with a thump.
             new Motion("SledJump", 0.7f)
-                .Key(0, Ride.Squash(0.9f))
-                .Key(0.2f, Ride.Hips(-50).Squash(1.06f).Arms(140, 40, 40))
-                .Key(0.7f, Ride.Hips(-56).Legs(46, 30, -20, 26).Arms(150, 30, 46))
-                .Key(1, Ride)
+                .Key(0, Ride.Feel(Mood.Strained).Back(26).Squash(0.8f).Arms(40, 20, 70))
+                .Key(0.16f, Ride.Hips(-54).Squash(1.12f).Lift(DeckHeight + 0.1f).Arms(150, 30, 20).Legs(20, 6, 30, 8))
+                .Key(
+                    0.42f,
+                    Ride.Hips(-58, 0, 8)
+                        .Lift(DeckHeight + 0.24f)
+                        .Leg(Side.Left, 70, 30, -20, 34)
+                        .Leg(Side.Right, 40, 20, -20, 30)
+                        .Arm(Side.Left, 166, 40, 10)
+                        .Arm(Side.Right, 120, 70, 20)
+                )
+                .Key(
+                    0.66f,
+                    Ride.Hips(-60, 0, -8)
+                        .Lift(DeckHeight + 0.16f)
+                        .Leg(Side.Left, 40, 20, -20, 26)
+                        .Leg(Side.Right, 70, 30, -20, 34)
+                        .Arm(Side.Left, 120, 70, 20)
+                        .Arm(Side.Right, 166, 40, 10)
+                )
+                .Key(1, Ride.Arms(60, 40, 30))
+                .Lag(0.03f, "Head", "L Hand", "R Hand")
                 .Free(),
+            new Motion("Sled" + BodyWeight.Landing, 0.4f)
+                .Hit(0.14f, Ride.Feel(Mood.Strained).Hips(-72).Back(34).Head(6).Squash(0.76f).Arms(16, 50, 40).Legs(52, 50, -20, 20))
+                .Key(0.5f, Ride.Hips(-58).Back(8).Head(40).Squash(1.06f))
+                .Key(1, Ride),
             new Motion("SledDuck", 1).Key(0, Ride).Hit(0.14f, Flat.Squash(0.92f)).Key(0.8f, Flat).Key(1, Ride),
         ];
 

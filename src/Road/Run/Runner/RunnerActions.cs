@@ -120,7 +120,10 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (runner.CurrentState != StateType.Running)
             return;
         if (!IsStumbling)
+        {
             runner.Body.PlayAnimation(CoreAnims.Default);
+            runner.Body.GiveWay();
+        }
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
         if (!IsIzodod)
             runner.Audio.PlayLanding(-runner.CurrentJumpVelocity);

@@ -139,6 +139,13 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         runner.Outfit.Play(clip, queued, blend, BlendTime);
     }
 
+    /// <summary>Takes up a landing with the knees, whatever it lands on.</summary>
+    public void GiveWay()
+    {
+        if (runner.ModelAnimComp.Live() is { } player && GetAnimClip(CoreAnims.Default) is { } usual)
+            BodyWeight.Land(player, usual.PlayedName, -runner.CurrentJumpVelocity);
+    }
+
     public void StopAllAnimation()
     {
         runner.ModelAnimComp.Live()?.Stop();

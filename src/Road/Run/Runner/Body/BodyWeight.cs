@@ -28,6 +28,14 @@ public sealed class BodyWeight : Component
     const float SlowestRun = 2,
         FastestRun = 60;
 
+    /// <summary>What the name of a clip ends in that plays over the clip of the same name after a leap.</summary>
+    public const string Landing = "Land";
+
+    /// <summary>Seconds in which it melts into the clip below, and metres a second downwards at which it is seen in full.</summary>
+    const float LandingTime = 0.36f,
+        HardLanding = 9;
+    const int LandingLayer = 2;
+
     /// <summary>A node above all bones, and one above the head, that no clip moves.</summary>
     public SceneObject? Body,
         Neck;
@@ -53,6 +61,18 @@ public sealed class BodyWeight : Component
             (body.LocalRotation, body.LocalScale) = (Quaternion.Identity, Vector3.One);
         if (Neck.Live() is { } neck)
             neck.LocalRotation = Quaternion.Identity;
+    }
+
+    /// <summary>Lets the knees of a figure give way over a clip that has just begun, until another one is played.</summary>
+    /// <param name="speed">Metres a second, downwards.</param>
+    public static void Land(AnimationPlayer figure, string clip, float speed)
+    {
+        if (figure[clip + Landing] is not { } landing)
+            return;
+        landing.Layer = LandingLayer;
+        figure.Rewind(landing.Name);
+        figure.Blend(landing.Name, Math.Clamp(speed / HardLanding, 0, 1), 0);
+        figure.Blend(landing.Name, 0, LandingTime);
     }
 
     protected override void LateUpdate()

@@ -61,7 +61,13 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         Runner.Animator.PlayAction(clip);
     }
 
-    public override void Land() => StartTrail();
+    public override void Land()
+    {
+        Runner.Animator.StopAction();
+        Body.GiveWay();
+        Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
+        StartTrail();
+    }
 
     protected override void End(StartStateType how)
     {
