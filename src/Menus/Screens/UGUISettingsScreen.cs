@@ -176,7 +176,7 @@ public sealed class UGUISettingsScreen : ZPMenu
 
     void Refresh()
     {
-        _number.Text = $"跑号: {RecordManager.Instance.UserId}";
+        _number.Text = $"跑号: {RecordManager.Number}";
         _privacy.Object.Active = PrivacyManager.CanReconsent;
         foreach (var row in _rows)
             row();

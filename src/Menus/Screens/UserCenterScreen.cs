@@ -90,6 +90,6 @@ public sealed class UserCenterScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        _number.Text = $"跑号: {RecordManager.Instance.UserId}";
+        _number.Text = $"跑号: {RecordManager.Number}";
     }
 }

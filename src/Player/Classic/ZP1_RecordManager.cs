@@ -121,6 +121,15 @@ public sealed class ZP1_RecordManager
         return null;
     }
 
+    /// <summary>The records of a save that goes over to another account.</summary>
+    public static string? HandOver(string? kept, string userId)
+    {
+        if (Json.Read(Unscramble(kept ?? "")) is not Dict text)
+            return kept;
+        text["uid"] = userId;
+        return Json.Write(text);
+    }
+
     static string UserId => GameProfile.SharedInstance.Account.UserId;
 
     public cPlayerRecord Player { get; } = new() { playerId = PlayerId };

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zephyrine;
 
 /// <summary>The save of this device and the one who plays. Whoever needs the player asks here.</summary>
@@ -89,7 +87,7 @@ public sealed class GameProfile : Component
     /// <summary>The player of the account; he is made when the save does not know him.</summary>
     public PlayerStats GetUserData()
     {
-        int id = int.TryParse(Account.UserId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        int id = PlayerStats.IdOf(Account.UserId);
         if (_player?.playerId == id)
             return _player;
         return _player = ProfileData.FindPlayerStats(id) ?? CreatePlayerStats(id);

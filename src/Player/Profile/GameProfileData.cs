@@ -337,6 +337,14 @@ public sealed class GameProfileData : Record
 
     public PlayerStats? FindPlayerStats(int playerID) => Players.Find(p => p.playerId == playerID);
 
+    /// <summary>The same player goes on under another account.</summary>
+    public void HandOver(string from, string to)
+    {
+        if (FindPlayerStats(PlayerStats.IdOf(from)) is { } player)
+            player.playerId = PlayerStats.IdOf(to);
+        ZP1Data = ZP1_RecordManager.HandOver(ZP1Data, to);
+    }
+
     public override Dict ToDict()
     {
         SavedAt = Time.UtcNow;

@@ -6,6 +6,9 @@ public interface IPlayerAccount
     /// <summary>Names the save; as a number it also names the player in it.</summary>
     string UserId { get; }
 
+    /// <summary>The id under which somebody has played here before this account had ever saved anything; null when there is none.</summary>
+    string? FormerId => null;
+
     /// <summary>The copy that was fetched; null where there is no server.</summary>
     CloudEventInfo? CloudLoadEventInfo => null;
 

@@ -96,7 +96,7 @@ public static class RedeemManager
         string game = PlatformGameSettings.GiftCodeGame,
             key = PlatformGameSettings.GiftCodeKey;
         string channel = NuvexManager.getChannelNumber(),
-            player = RecordManager.Instance.UserId;
+            player = RecordManager.Number;
         Dict inner = new()
         {
             ["gameId"] = game,

@@ -149,12 +149,23 @@ public sealed class ZPKeldaStoreManager
                 : null
         );
 
-    static string LateKey => $"PaidLate_{RecordManager.User}";
+    const string LateKeys = "PaidLate_";
+    static string LateKey => LateKeys + RecordManager.User;
 
     static void KeepForLater(string productId)
     {
         World.Current.Settings.Set(LateKey, $"{World.Current.Settings.Text(LateKey)} {productId}");
         World.Current.Settings.Save();
+    }
+
+    /// <summary>What a player still has to get goes with him to another account.</summary>
+    public static void HandOverLate(string from, string to)
+    {
+        var settings = World.Current.Settings;
+        if (!settings.Has(LateKeys + from))
+            return;
+        settings.Set(LateKeys + to, $"{settings.Text(LateKeys + to)} {settings.Text(LateKeys + from)}");
+        settings.Delete(LateKeys + from);
     }
 
     /// <summary>

@@ -446,6 +446,83 @@ public sealed class CloudTests : IDisposable
         Assert.False(RecordManager.Instance.CloudLoadEventInfo.Waiting);
     }
 
+    void StartAs(string name)
+    {
+        _world.Settings.Set("PublisherUser", name);
+        StartOn("old");
+    }
+
+    /// <summary>Somebody may have set up the server long after his first run.</summary>
+    [Theory]
+    [InlineData("", 100)]
+    [InlineData("here", 5)]
+    [InlineData("on the server", 5)]
+    public void Who_gets_a_name_later_keeps_what_he_has_unless_it_has_a_save(string other, int coins)
+    {
+        StartOn("old");
+        if (other.Length > 0)
+        {
+            StartAs("77");
+            Assert.True(Play(5, 6));
+            if (other != "here")
+            {
+                DamageSave();
+                foreach (string file in Directory.GetFiles(_world.DataFolder!, "*.sav*"))
+                    File.Delete(file);
+            }
+            StartAs("");
+        }
+        ZP1_RecordManager.Instance.AddCoins(9);
+        Play(100, 5, sends: false);
+        StartAs("77");
+        Assert.Equal((coins, null), (Player.CoinCount, _screens.Dialog));
+        Assert.Equal(other.Length > 0 ? 0 : 9, ZP1_RecordManager.Instance.Player.coinCount);
+        Assert.True(Play(1, 7));
+        StartAs("77");
+        Assert.Equal(coins + 1, Player.CoinCount);
+        // It goes to one account only, and without any it is there still.
+        if (other.Length == 0)
+        {
+            StartAs("78");
+            Assert.Equal(0, Player.CoinCount);
+        }
+        StartAs("");
+        Assert.Equal(100, Player.CoinCount);
+    }
+
+    [Fact]
+    public void Strangers_without_a_name_share_no_save()
+    {
+        Dictionary<string, string> saves = [];
+        using Loopback server = new(
+            (path, body) =>
+            {
+                var form = body.Split('&').Select(static field => field.Split('=')).ToDictionary(static f => f[0], static f => f[1]);
+                lock (saves)
+                {
+                    if (path == "/backup/saveUserData")
+                        saves[form["userid"]] = System.Net.WebUtility.UrlDecode(form["data"]);
+                    string save = saves.GetValueOrDefault(form["userid"], "");
+                    return Task.FromResult<string?>($$"""{"code":0,"data":{"data":"{{save}}","vid":{{(save == "" ? 0 : 5)}}} }""");
+                }
+            }
+        );
+        foreach (var (device, coins) in ((string, int)[])[("first", 0), ("second", 0), ("first", 100)])
+        {
+            _world.Dispose();
+            _world = new() { DataFolder = Directory.CreateDirectory(Path.Combine(_folder, device)).FullName };
+            _world.Settings.Set("PublisherURL", server.Address);
+            bool? isSent = null;
+            RecordManager.Instance.SendUserLogin(() => isSent = false);
+            Loopback.Until(_world, () => isSent is not null);
+            Assert.Equal(coins, Player.CoinCount);
+            Player.AwardCurrency(RewardType.Coins, 100, "Test", inSerialize: false);
+            RecordManager.Instance.SendSave(Profile.GetCloudString(), sent => isSent = sent);
+            Loopback.Until(_world, () => isSent == true || device == "first" && coins > 0);
+        }
+        Assert.Equal(2, saves.Count);
+    }
+
     [Fact]
     public void Three_backups_a_day_are_enough()
     {

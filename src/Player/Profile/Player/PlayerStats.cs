@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Type = Zephyrine.GameStatsManager.Stats.Type;
 
@@ -190,6 +191,10 @@ public sealed class PlayerStats : PlayerOccasions
 
     /// <summary>Since the game began; -1 for none.</summary>
     public int LastCollectableFoundID { get; internal set; } = -1;
+
+    /// <summary>The number of an account's player; names have none, and share 0.</summary>
+    public static int IdOf(string userId) =>
+        int.TryParse(userId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     public PlayerStats() { }
 

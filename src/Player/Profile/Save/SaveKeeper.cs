@@ -7,7 +7,8 @@ public sealed class SaveKeeper : IDisposable
 {
     const string FileName = "profile.sav",
         SavedGameKey = "ZP2SavedGame",
-        OlderFolderKey = "OlderSaveFolder";
+        OlderFolderKey = "OlderSaveFolder",
+        HeirKey = "SaveHeir";
     const int LongestPlainId = 64;
 
     /// <summary>Bytes that a save may need.</summary>
@@ -29,6 +30,7 @@ public sealed class SaveKeeper : IDisposable
         _unusable = new(0, "存档无法读取", "请更新游戏或联系客服。存档已原样保留，在此之前的进度不会保存。", "好的", null);
 
     readonly IPlayerAccount _account;
+    readonly string _folder;
     readonly SaveFiles _files;
     readonly SaveWriter _writer;
     readonly Action<Status> _saved;
@@ -50,10 +52,13 @@ public sealed class SaveKeeper : IDisposable
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
     {
         (_account, _saved) = (account, saved);
-        _files = new(Path.Combine(folder, $"{FilePrefix(account.UserId)}_{FileName}"));
+        _folder = folder;
+        _files = FilesOf(account.UserId);
         _writer = new(_files, World.Current, OnWritten);
         _claim = World.Current.IsGuest ? null : PlayerFolder.Claim(Path.ChangeExtension(_files.Main, ".lock"));
     }
+
+    SaveFiles FilesOf(string userId) => new(Path.Combine(_folder, $"{FilePrefix(userId)}_{FileName}"));
 
     /// <summary>Tries it: neither quotas nor limits show in what the disk reports as free.</summary>
     static bool HasRoom(FileStream file)
@@ -91,10 +96,7 @@ public sealed class SaveKeeper : IDisposable
         if (_claim is null)
         {
             ErrorHandler.Show(_noClaim);
-            return _files
-                .Copies.Where(File.Exists)
-                .Select(copy => SaveReader.ReadFile(copy, out _))
-                .FirstOrDefault(data => data is not null);
+            return Look(_files);
         }
         // Better told now than after the first run.
         if (!HasRoom(_claim))
@@ -111,14 +113,40 @@ public sealed class SaveKeeper : IDisposable
         var spare = condition == SaveCondition.Damaged ? data?.SavedAt : null;
         var copy = data is null ? TakeServersCopy() : null;
         data = TakeOlderCopy(data ?? copy);
+        bool isNew = data is null;
+        data ??= TakeOverSave();
         if (condition == SaveCondition.Damaged)
             ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey))
             SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
-        _account.SaveRead(isNew: data is null, fromServer: copy is not null, spare);
+        _account.SaveRead(isNew, fromServer: copy is not null, spare);
         MayWrite = true;
         return data;
+    }
+
+    /// <summary>The newest copy that can be used; all stay where they are.</summary>
+    static GameProfileData? Look(SaveFiles files) =>
+        files
+            .Copies.Where(File.Exists)
+            .Select(static copy => SaveReader.ReadFile(copy, out _))
+            .FirstOrDefault(static data => data is not null);
+
+    /// <summary>
+    /// A player may get the name of his account long after his first run. While it has no save of its own, it goes on with the one that he has
+    /// made without a name. No other account gets that one, too.
+    /// </summary>
+    GameProfileData? TakeOverSave()
+    {
+        var settings = World.Current.Settings;
+        string user = _account.UserId;
+        if (_account.FormerId is not { } former || settings.Text(HeirKey, user) != user || Look(FilesOf(former)) is not { } save)
+            return null;
+        save.HandOver(former, user);
+        ZPKeldaStoreManager.HandOverLate(former, user);
+        settings.Set(HeirKey, user);
+        settings.Save();
+        return save;
     }
 
     /// <summary>The game cannot go on from what was read: it stays as it is, and the player hears of it.</summary>

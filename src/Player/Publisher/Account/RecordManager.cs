@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Zephyrine;
 
 /// <summary>
@@ -15,6 +17,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     const string LogChannel = "RecordManager",
         URL_DownloadSaveData = "/backup/getBackData";
     const string LocalUser = "1",
+        NumberKey = "PublisherNumber",
         VersionKey = "NVX_VID",
         KnownVersionKey = "NVX_KNOWN_VID",
         SentKey = "NVX_SENT",
@@ -75,6 +78,33 @@ public sealed class RecordManager : Component, IPlayerAccount
     internal static string User => PlatformGameSettings.PublisherUser is { Length: > 0 } user ? user : LocalUser;
 
     public string UserId { get; } = User;
+
+    public string? FormerId => UserId != LocalUser && CurrentVID == 0 ? LocalUser : null;
+
+    /// <summary>
+    /// What servers know the player by. Whoever has no name gets a number that no other installation has, or strangers would share one save
+    /// there. On this device he stays who he is.
+    /// </summary>
+    public static string Number =>
+        User != LocalUser || !NetRequest.HasServer && PlatformGameSettings.GiftCodeURL.Length == 0 ? User : OwnNumber;
+
+    /// <summary>18 digits: some servers keep it as a whole number.</summary>
+    static string OwnNumber
+    {
+        get
+        {
+            if (!Settings.Has(NumberKey))
+            {
+                const int Billion = 1_000_000_000;
+                Settings.Set(
+                    NumberKey,
+                    $"{RandomNumberGenerator.GetInt32(Billion / 10, Billion)}{RandomNumberGenerator.GetInt32(Billion):000000000}"
+                );
+                Settings.Save();
+            }
+            return Settings.Text(NumberKey);
+        }
+    }
     public CloudEventInfo CloudLoadEventInfo { get; } = new();
     public CloudEventInfo CloudSaveEventInfo { get; } = new();
 

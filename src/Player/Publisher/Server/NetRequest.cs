@@ -78,7 +78,7 @@ public sealed class NetRequest
     void Send(Question question)
     {
         string server = PlatformGameSettings.PublisherURL.TrimEnd('/'),
-            user = RecordManager.Instance.UserId;
+            user = RecordManager.Number;
         bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase),
             isStrict = PlatformGameSettings.PublisherStrict;
         if (!isFolder && !isStrict && !IsTrusted(server))

@@ -85,7 +85,7 @@ public sealed class ServerTimeManager
         NetRequest.Call(KEY_GET_SYSTEM_TIME, [], data =>
         {
             string time = Stored.TextOf(data.GetValueOrDefault("curtime") ?? "");
-            string seal = RecordManager.getCheckSum(time + RecordManager.Instance.UserId);
+            string seal = RecordManager.getCheckSum(time + RecordManager.Number);
             // A signed answer needs no check value of its own.
             if (!PlatformGameSettings.PublisherStrict && data.GetValueOrDefault("checksum") as string != seal)
                 KorvexLog.Warn(LogChannel, "the time of the server does not pass its check, and is left alone");
