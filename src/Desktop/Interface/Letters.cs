@@ -15,6 +15,9 @@ public sealed class Letters : ILetters, IDisposable
 
     /// <summary>Whoever has it has the others too.</summary>
     const char Chinese = '跑';
+
+    /// <summary>The published game brings this one along, as not every machine has a Chinese face.</summary>
+    const string Own = "fonts/SmileySans-Oblique.ttf";
     static readonly string[] _faces =
     [
         "Smiley Sans",
@@ -37,7 +40,12 @@ public sealed class Letters : ILetters, IDisposable
     {
         var fonts = SKFontManager.Default;
         _open.Add(
-            _faces.Select(static name => Open(SKTypeface.FromFamilyName(name))).FirstOrDefault(static f => f.ContainsGlyph(Chinese))
+            _faces
+                .Select(SKTypeface.FromFamilyName)
+                .Prepend(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, Own)))
+                .OfType<SKTypeface>()
+                .Select(Open)
+                .FirstOrDefault(static font => font.ContainsGlyph(Chinese))
                 ?? Open(fonts.MatchCharacter(Chinese) ?? fonts.MatchCharacter('0') ?? SKTypeface.Default)
         );
         var metrics = _open[0].Metrics;
