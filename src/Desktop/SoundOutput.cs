@@ -1,19 +1,110 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Plays what the game's mixer makes. Without a sound device the game goes on, silent.</summary>
+/// <summary>
+/// Plays what the running game's mixer makes, on a thread of its own for the whole program: a sound server may hang, end or start anew, and
+/// neither the game nor its end wait for it. Without a sound device the game goes on, silent.
+/// </summary>
 public sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>The settings start at half music and three quarters of sound: that should already fill a room.</summary>
     const float Drive = 2;
 
-    // The sound library calls a plain function from a thread of its own, so the mixer has to stand here.
-    static volatile Mixer? _mixer;
-    readonly AudioStream _stream;
+    /// <summary>Frames that are made at once.</summary>
+    const int Piece = Mixer.Rate / 100;
 
-    public SoundOutput(Mixer mixer)
+    /// <summary>Seconds that a server may let the next piece wait, and those after which all that sounds only once has ended.</summary>
+    const double Patience = 0.2,
+        LongestSound = 30;
+
+    static readonly TimeSpan _untilNextTry = TimeSpan.FromSeconds(2),
+        _longestEnd = TimeSpan.FromSeconds(1);
+
+    // The drawing library's sound device asks a plain function, so these have to stand here.
+    static volatile Mixer? _mixer;
+    static volatile bool _isSilent;
+
+    readonly ManualResetEventSlim _ends = new();
+    readonly Thread _thread;
+
+    public SoundOutput()
+    {
+        var game = World.Current;
+        _thread = new(() => Run(game)) { IsBackground = true };
+        _thread.Start();
+    }
+
+    /// <summary>Each game has its own; that of the last one fades away meanwhile.</summary>
+    public Mixer Source
+    {
+        set
+        {
+            value.Drive = Drive;
+            _mixer = value;
+        }
+    }
+
+    /// <summary>Holds the sound while nobody sees the game.</summary>
+    public bool IsSilent
+    {
+        set => _isSilent = value;
+    }
+
+    void Run(World game)
+    {
+        var server = SoundServer.Find();
+        if (server is null && PlayOnDevice())
+            return;
+        if (server is null)
+            game.Post(static () => Log.Warn("there is no sound device: the game stays silent"));
+        for (bool isHeard = false; !_ends.IsSet; server = SoundServer.Find())
+        {
+            isHeard |= server is not null;
+            using (server)
+                Feed(server);
+            long lost = Stopwatch.GetTimestamp();
+            _ends.Wait(_untilNextTry);
+            if (isHeard)
+                Skip(Stopwatch.GetElapsedTime(lost));
+        }
+    }
+
+    /// <summary>Returns when the server has gone, or the program ends.</summary>
+    void Feed(SoundServer? server)
+    {
+        var piece = new float[2 * Piece];
+        for (bool isThere = server is not null; isThere && !_ends.IsSet; )
+        {
+            Fill(piece);
+            long began = Stopwatch.GetTimestamp();
+            isThere = server!.Write(piece);
+            Skip(Stopwatch.GetElapsedTime(began));
+        }
+    }
+
+    /// <summary>Sounds go on while nobody hears them: afterwards all of them would be heard at once.</summary>
+    static void Skip(TimeSpan unheard)
+    {
+        if (unheard.TotalSeconds < Patience)
+            return;
+        var piece = new float[2 * Piece];
+        for (double frames = Math.Min(unheard.TotalSeconds, LongestSound) * Mixer.Rate; frames > 0; frames -= Piece)
+            Fill(piece);
+    }
+
+    static void Fill(Span<float> stereo)
+    {
+        if (_mixer is { } mixer && !_isSilent)
+            mixer.Fill(stereo);
+        else
+            stereo.Clear();
+    }
+
+    /// <summary>Where no sound server answers, the drawing library may know another way. Returns when the program ends; false without a device.</summary>
+    bool PlayOnDevice()
     {
         if (
             OperatingSystem.IsLinux()
@@ -25,49 +116,25 @@ public sealed unsafe class SoundOutput : IDisposable
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
-        {
-            Log.Warn("there is no sound device: the game stays silent");
-            return;
-        }
-        mixer.Drive = Drive;
-        _mixer = mixer;
-        _stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
+            return false;
+        var stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+        _ends.Wait();
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+        return true;
     }
 
-    /// <summary>Holds the sound while nobody sees the game.</summary>
-    public bool IsSilent
-    {
-        set
-        {
-            if (!Raylib.IsAudioDeviceReady() || Raylib.IsAudioStreamPlaying(_stream) != value)
-                return;
-            if (value)
-                Raylib.PauseAudioStream(_stream);
-            else
-                Raylib.ResumeAudioStream(_stream);
-        }
-    }
-
+    /// <summary>A server that hangs is left alone; the thread ends with the program.</summary>
     public void Dispose()
     {
-        if (!Raylib.IsAudioDeviceReady())
-            return;
-        Raylib.UnloadAudioStream(_stream);
-        Raylib.CloseAudioDevice();
-        _mixer = null;
+        _ends.Set();
+        _thread.Join(_longestEnd);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint frames)
-    {
-        var stereo = new Span<float>(samples, (int)frames * 2);
-        if (_mixer is { } mixer)
-            mixer.Fill(stereo);
-        else
-            stereo.Clear();
-    }
+    static void Fill(void* samples, uint frames) => Fill(new Span<float>(samples, (int)frames * 2));
 
     // Linux's sound library writes a page of complaints where there is no device; one line of ours is enough.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

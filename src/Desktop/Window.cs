@@ -29,6 +29,7 @@ public sealed class Window : IDisposable
     readonly Beat _beat = new();
     Quality? _asked;
     World _game = null!;
+    SoundOutput? _sound;
     volatile bool _isClosed;
 
     /// <summary>As the game before did: whoever comes back from the classic mode gets a new one.</summary>
@@ -150,7 +151,8 @@ public sealed class Window : IDisposable
     /// <summary>Runs the game until its window closes or it quits.</summary>
     public void Run()
     {
-        using var sound = new SoundOutput(Mixer.Current);
+        _sound ??= new();
+        _sound.Source = Mixer.Current;
         // Whoever ends the program from outside closes the window: the game still saves.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
@@ -158,7 +160,7 @@ public sealed class Window : IDisposable
         try
         {
             for (float due = 0; !_game.IsQuitting; )
-                due = Step(sound, due);
+                due = Step(_sound, due);
         }
         finally
         {
@@ -254,6 +256,7 @@ public sealed class Window : IDisposable
     {
         _artist.Dispose();
         Stage.Dispose();
+        _sound?.Dispose();
         Raylib.CloseWindow();
     }
 
