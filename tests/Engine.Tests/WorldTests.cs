@@ -156,6 +156,51 @@ public class WorldTests
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 64 << 20);
     }
 
+    /// <summary>A server could otherwise end the program at every start, as its stack has an end.</summary>
+    [Theory]
+    [InlineData("values")]
+    [InlineData("children after their parents")]
+    [InlineData("parents after their children")]
+    public void A_bundle_of_things_within_things_without_end_is_refused(string order)
+    {
+        const int levels = 100_000;
+        using MemoryStream content = new();
+        using BinaryWriter bytes = new(content);
+        bytes.Write(0);
+        if (order == "values")
+        {
+            bytes.Write(1);
+            bytes.Write(nameof(TextAsset));
+            bytes.Write(0);
+            for (int i = 0; i < levels; i++)
+            {
+                bytes.Write((byte)2);
+                bytes.Write(nameof(TextAsset));
+            }
+        }
+        else
+        {
+            bytes.Write(levels);
+            for (int i = 0; i < levels; i++)
+                bytes.Write(nameof(SceneObject));
+            bytes.Write(0);
+            for (int i = 0; i < levels; i++)
+            {
+                int child = order.StartsWith("children") ? i + 1 : i - 1;
+                bytes.Write("");
+                bytes.Write("");
+                // Layer, whether it is active, place, and the number of its components.
+                bytes.Write(new byte[4 + 1 + 10 * sizeof(float) + 4]);
+                bytes.Write(child is >= 0 and < levels ? 1 : 0);
+                if (child is >= 0 and < levels)
+                    bytes.Write(child);
+            }
+        }
+        byte[] all = content.ToArray();
+        Assert.Null(Bundle.Open("b", [.. "ZEPHYR2="u8, .. System.Security.Cryptography.SHA256.HashData(all), .. all], out string? error));
+        Assert.Contains("too deep", error);
+    }
+
     [Fact]
     public void A_bundle_gives_back_what_was_put_in_and_refuses_damage()
     {

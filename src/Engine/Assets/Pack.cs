@@ -159,9 +159,13 @@ sealed class PackWriter
 /// <summary>Reads what <see cref="PackWriter"/> wrote.</summary>
 ref struct PackReader
 {
+    /// <summary>Things within things; nothing of ours comes near it. A bundle from a server could otherwise fill the stack, which ends the program.</summary>
+    const int DeepestNesting = 200;
+
     ReadOnlySpan<byte> _rest;
     PlainBytes _from;
     Thing[] _things;
+    int _depth;
 
     /// <summary>Fills a bundle, and returns everything in it.</summary>
     public static Thing[] Read(PlainBytes from, Bundle bundle)
@@ -194,8 +198,22 @@ ref struct PackReader
                 reader.Node(node);
             else
                 reader.Members(thing);
+        // What was whole before it got its parent is only now as deep as it will be.
+        foreach (var thing in reader._things)
+            if (thing is SceneObject node)
+                CheckDepth(node);
         return reader._things;
     }
+
+    static void CheckDepth(SceneObject node)
+    {
+        int depth = 0;
+        for (var above = node.Parent; above is not null; above = above.Parent)
+            if (++depth > DeepestNesting)
+                throw TooDeep;
+    }
+
+    static InvalidDataException TooDeep => new("its things lie too deep within each other");
 
     void Node(SceneObject node)
     {
@@ -208,6 +226,7 @@ ref struct PackReader
         node.LocalScale = Plain<Vector3>.Get(ref this);
         for (int count = Int(); count > 0; count--)
             node.Add((Component)_things[Int()]);
+        CheckDepth(node);
         for (int count = Int(); count > 0; count--)
             ((SceneObject)_things[Int()]).SetParent(node, keepWorld: false);
     }
@@ -219,6 +238,15 @@ ref struct PackReader
     }
 
     object? Value(Type declared)
+    {
+        if (++_depth > DeepestNesting)
+            throw TooDeep;
+        object? value = Read(declared);
+        _depth--;
+        return value;
+    }
+
+    object? Read(Type declared)
     {
         if (typeof(Thing).IsAssignableFrom(declared))
         {
