@@ -46,6 +46,7 @@ public static class GameStart
         Strings.LoadFile,
         static () => KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance),
         ErrorHandler.Initialize,
+        SettingsCheck.Tell,
         static () => Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayClick(AudioManager.Effects.buttonClick),
         BetaSettings.DeleteOtherBetas,
         ShippedConfigManager.UnpackConfigFiles,

@@ -1,5 +1,15 @@
 namespace Engine;
 
+/// <summary>What became of the values that were kept.</summary>
+public enum SettingsCondition
+{
+    Whole,
+
+    /// <summary>Their file could not be read: these are the ones that were saved last.</summary>
+    Restored,
+    Lost,
+}
+
 /// <summary>
 /// Small values of this device by name: text, whole numbers and reals. They are read from their file at the first use
 /// and written back by <see cref="Save"/>.
@@ -11,7 +21,14 @@ public sealed class Settings(string? path)
     /// <summary>The file is there, but does not open: nothing takes its place before it has been read.</summary>
     bool _isClosed;
 
+    SettingsCondition _condition;
+
     Dict Values => _values ??= Read();
+
+    public SettingsCondition Condition => Values is null ? default : _condition;
+
+    /// <summary>Players edit the file by hand: what was saved last stands beside it.</summary>
+    string Spare => path + ".last";
 
     public bool Has(string name) => Values.ContainsKey(name);
 
@@ -41,6 +58,7 @@ public sealed class Settings(string? path)
         try
         {
             SafeFile.Write(path, text);
+            File.Copy(path, Spare, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -50,21 +68,38 @@ public sealed class Settings(string? path)
 
     Dict Read()
     {
+        if (path is null || !File.Exists(path))
+            return [];
         try
         {
-            if (path is null || !File.Exists(path))
-                return [];
             if (ReadFile(path) is { } values)
                 return values;
             SafeFile.Move(path, path + ".damaged");
-            Log.Error($"settings are no JSON: starting with none, the file is kept as '{path}.damaged'");
+            Log.Error($"settings are no JSON: the file is kept as '{path}.damaged'");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             _isClosed = true;
-            Log.Error($"settings cannot be read, starting with none and saving none: {error.Message}");
+            Log.Error($"settings cannot be read, and none are saved: {error.Message}");
         }
-        return [];
+        var last = ReadSpare();
+        _condition = last is null ? SettingsCondition.Lost : SettingsCondition.Restored;
+        return last ?? [];
+    }
+
+    Dict? ReadSpare()
+    {
+        try
+        {
+            var last = ReadFile(Spare);
+            if (last is not null && !_isClosed)
+                File.Copy(Spare, path!);
+            return last;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     static Dict? ReadFile(string path)

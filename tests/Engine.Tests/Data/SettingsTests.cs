@@ -75,7 +75,23 @@ public sealed class SettingsTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "settings.json"), "{\"runs\":3");
         using var world = new World { DataFolder = _folder };
         Assert.Equal(7, world.Settings.Int("runs", 7));
+        Assert.Equal(SettingsCondition.Lost, world.Settings.Condition);
         world.Settings.Save();
         Assert.Equal("{\"runs\":3", File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
+    }
+
+    /// <summary>One of them says who plays: without it, his progress would seem to be gone.</summary>
+    [Fact]
+    public void After_a_slip_in_the_file_the_last_values_hold_at_every_later_start()
+    {
+        using World first = new() { DataFolder = _folder };
+        first.Settings.Set("user", 77);
+        first.Settings.Save();
+        File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"user":77,"volume":1,}""");
+        foreach (var condition in (SettingsCondition[])[SettingsCondition.Restored, SettingsCondition.Whole])
+        {
+            using World next = new() { DataFolder = _folder };
+            Assert.Equal((condition, 77), (next.Settings.Condition, next.Settings.Int("user")));
+        }
     }
 }
