@@ -44,7 +44,7 @@ public class OptionsTests
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "window.txt"), kept);
-        File.WriteAllText(Path.Combine(folder, "settings.json"), "{}");
+        File.WriteAllText(Path.Combine(folder, "game.lock"), "");
         var options = new Options();
         options.Read(asked is null ? ["--data", folder] : ["--data", folder, "--size", asked]);
         options.RecallSize();

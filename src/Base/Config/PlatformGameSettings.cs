@@ -1,8 +1,16 @@
+using System.Reflection;
+
 namespace Zephyrine;
 
 /// <summary>The addresses that this installation works with. None is set by default, and the game is whole without them.</summary>
 public static class PlatformGameSettings
 {
+    /// <summary>The names of all of them.</summary>
+    public static readonly IReadOnlySet<string> Names = typeof(PlatformGameSettings)
+        .GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        .Select(static setting => setting.Name)
+        .ToHashSet();
+
     /// <summary>Where newer configuration texts come from.</summary>
     public static string ConfigURL => Read(nameof(ConfigURL));
 

@@ -32,16 +32,30 @@ public sealed class PlayerFolderTests : IDisposable
 
     /// <summary>Among a player's documents a file "log.txt" is his own.</summary>
     [Theory]
-    [InlineData("log.txt", "Zephyrine2")]
-    [InlineData("1_profile.sav.old", "")]
-    [InlineData("settings.json", "")]
-    public void Among_other_things_the_game_has_a_place_of_its_own(string there, string place)
+    [InlineData("log.txt", "diary", "Zephyrine2")]
+    [InlineData("settings.json", """{"font":"Mono"}""", "Zephyrine2")]
+    [InlineData("settings.json", """{"PublisherUser":77,}""", "")]
+    [InlineData("1_profile.sav.old", "", "")]
+    public void Among_other_things_the_game_has_a_place_of_its_own(string there, string text, string place)
     {
-        File.WriteAllText(At(there), "");
+        File.WriteAllText(At(there), text);
         for (int start = 0; start < 2; start++)
         {
             using PlayerFolder folder = new(_folder);
             Assert.Equal(Path.Combine(_folder, place), folder.Folder);
         }
+    }
+
+    /// <summary>Such as one that the machine's administrator has made; he himself may look into all of them.</summary>
+    [Fact]
+    public void A_folder_that_may_not_be_looked_into_is_one_that_cannot_be_written()
+    {
+        string closed = Directory.CreateDirectory(At("closed")).FullName;
+        if (OperatingSystem.IsWindows())
+            return;
+        File.SetUnixFileMode(closed, UnixFileMode.None);
+        using (PlayerFolder folder = new(closed))
+            Assert.Equal(!Environment.IsPrivilegedProcess, folder.IsGuest);
+        File.SetUnixFileMode(closed, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 }

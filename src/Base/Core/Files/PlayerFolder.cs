@@ -7,10 +7,11 @@ namespace Zephyrine;
 public sealed class PlayerFolder : IDisposable
 {
     const string ClaimName = "game.lock",
-        OwnName = "Zephyrine2";
+        OwnName = "Zephyrine2",
+        TemporaryName = "zephyrine-";
 
-    /// <summary>One of these tells that the game lives in a folder.</summary>
-    static readonly string[] _marks = [ClaimName, "*_profile.sav*", "settings.json", "OldRecords.dat"];
+    /// <summary>One of these tells that the game lives in a folder; so do settings, if they are its own.</summary>
+    static readonly string[] _marks = [ClaimName, "*_profile.sav*", "OldRecords.dat"];
 
     readonly FileStream? _claim;
 
@@ -28,10 +29,24 @@ public sealed class PlayerFolder : IDisposable
     /// <summary>Where only other things lie, the game gets a place of its own among them.</summary>
     public static string PlaceIn(string chosen) => IsForeign(chosen) ? Path.Combine(chosen, OwnName) : chosen;
 
-    static bool IsForeign(string folder) =>
-        Directory.Exists(folder)
-        && Directory.EnumerateFileSystemEntries(folder).Any()
-        && Array.TrueForAll(_marks, mark => !Directory.EnumerateFiles(folder, mark).Any());
+    static bool IsForeign(string folder)
+    {
+        try
+        {
+            return Directory.Exists(folder)
+                && Directory.EnumerateFileSystemEntries(folder).Any()
+                && Array.TrueForAll(_marks, mark => !Directory.EnumerateFiles(folder, mark).Any())
+                && !HoldsSettings(Path.Combine(folder, "settings.json"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return false; // Whoever wants to write there hears of it.
+        }
+    }
+
+    /// <summary>Many programs have settings of that name. Those of the game may have been written by hand, with a slip.</summary>
+    static bool HoldsSettings(string file) =>
+        File.Exists(file) && SafeFile.ReadText(file) is var text && PlatformGameSettings.Names.Any(name => text.Contains($"\"{name}\""));
 
     /// <summary>Whoever holds this file open may write beside it. Null when another one does, or nobody can.</summary>
     public static FileStream? Claim(string path)
@@ -49,17 +64,33 @@ public sealed class PlayerFolder : IDisposable
 
     static string Copy(string folder)
     {
-        string copies = Directory.CreateTempSubdirectory("zephyrine-").FullName;
-        // Downloads may be large, and can be had again.
-        foreach (string file in PlayerFiles.In(folder).Where(static file => new FileInfo(file).Length <= SafeFile.LargestText))
+        string copies = MakeTemporary();
+        foreach (string file in PlayerFiles.In(folder))
             try
             {
+                // Downloads may be large, and can be had again.
+                if (new FileInfo(file).Length > SafeFile.LargestText)
+                    continue;
                 string copy = Path.Combine(copies, Path.GetRelativePath(folder, file));
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
                 File.Copy(file, copy);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // It went meanwhile, or does not open.
         return copies;
+    }
+
+    static string MakeTemporary()
+    {
+        try
+        {
+            return Directory.CreateTempSubdirectory(TemporaryName).FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // It names a folder that has gone, or that of another account. Without it, the system's own holds.
+            Environment.SetEnvironmentVariable("TMPDIR", null);
+            return Directory.CreateTempSubdirectory(TemporaryName).FullName;
+        }
     }
 
     public void Dispose()

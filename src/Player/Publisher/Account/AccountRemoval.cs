@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Zephyrine;
 
 /// <summary>
@@ -12,14 +10,6 @@ public static class AccountRemoval
 
     /// <summary>The program holds its claim and writes the log while all this happens; two starts later the last trace of this game has left it.</summary>
     static readonly string[] _kept = ["settings.json", "log.txt", "log-before.txt", "game.lock"];
-
-    /// <summary>Where this installation finds its servers says nothing of the player.</summary>
-    static readonly HashSet<string> _addresses =
-    [
-        .. typeof(PlatformGameSettings)
-            .GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-            .Select(static setting => setting.Name),
-    ];
 
     /// <summary>The next start begins with nothing.</summary>
     public static bool IsDue => World.Current.Settings.Int(MarkKey) != 0;
@@ -49,8 +39,9 @@ public static class AccountRemoval
         if (!IsDue || World.Current.DataFolder is not { } folder)
             return;
         bool isWhole = PlayerFiles.Delete(folder, _kept);
-        // Otherwise a child could shake off the limit that its parents have set on this device.
-        World.Current.Settings.Keep(PlayTime.Instance.HasWord ? [.. _addresses, PlayTime.SettingKey] : _addresses);
+        // Where this installation finds its servers says nothing of the player. And a child could shake off the limit that its parents have set.
+        var kept = PlatformGameSettings.Names;
+        World.Current.Settings.Keep(PlayTime.Instance.HasWord ? kept.Append(PlayTime.SettingKey).ToHashSet() : kept);
         // The next start tries again.
         if (!isWhole)
             World.Current.Settings.Set(MarkKey, 1);
