@@ -28,6 +28,7 @@ public sealed class UserLoginUI : Menu
     /// <summary>Shows it with an interface of its own, as that of the game does not stand yet.</summary>
     public static void Open(Action loggedIn)
     {
+        KorvexLog.Log(nameof(UserLoginUI), "asking the player for his agreement");
         var ui = SceneObject.CreateKept<ZPUIManager>();
         // The game's own sounds wake with its world.
         var source = ui.Object.Add(new AudioSource { Group = SoundGroup.Interface, Volume = AudioManager.KeptSoundVolume });
