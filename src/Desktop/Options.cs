@@ -12,26 +12,28 @@ public class Options
 {
     const int SmallestWidth = 320,
         SmallestHeight = 480,
-        LargestSide = 16384;
+        LargestSide = 8192;
 
     readonly List<Option> _all;
 
     public Options() =>
         _all = [
-            new("--data", "FOLDER", "where the game keeps what it saves; usually a folder of yours", value => (DataFolder = value) != ""),
-            new("--content", "FOLDER", "where the built content is", value => (ContentFolder = value) != ""),
-            new("--size", "WIDTHxHEIGHT", "size of the window, from 320x480", TakeSize),
-            new("--seed", "NUMBER", "the same track each time", value =>
-                Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)
-            ),
-            new("--quality", "NAME", "low, medium, high or full", TakeQuality),
-            new(
-                "--debug",
-                "",
-                "F1 opens the developers' menu, F2 saves a picture, F3 shows what the game is doing, F9 and F10 change its speed, and the log appears here too",
-                _ => Debug = true
-            ),
+            Known("--data", value => (DataFolder = value) != ""),
+            Known("--content", value => (ContentFolder = value) != ""),
+            Known("--size", TakeSize),
+            Known("--seed", value => Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)),
+            Known("--quality", TakeQuality),
+            Known("--debug", _ => Debug = true),
         ];
+
+    /// <summary>The game's own options stand in a text of their own: "./play --help" shows it before anything is built.</summary>
+    static Option Known(string name, Func<string, bool> take)
+    {
+        using StreamReader text = new(typeof(Options).Assembly.GetManifestResourceStream("Options.txt")!);
+        string line = text.ReadToEnd().Split('\n').First(line => line.TrimStart().StartsWith(name + " "));
+        var parts = line.Split("  ", 2, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        return new(name, parts[0][name.Length..].TrimStart(), parts[1], take);
+    }
 
     /// <summary>Follows the size of a window that filled the screen when it was left.</summary>
     const string Full = " full";
