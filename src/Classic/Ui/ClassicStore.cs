@@ -155,7 +155,7 @@ public sealed class ClassicStore : ZP1_BasePanel
                 path,
                 Resources.Load<Texture>(WallpaperPath + letter)?.File ?? throw new IOException("the picture is missing")
             );
-            ui.Ask("壁纸已保存", "它在你的图片文件夹里。", "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
+            ui.Ask("壁纸已保存", $"它在{UIShareHelper.PicturesName}里。", "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -70,11 +70,15 @@ public static class UIShareHelper
         }
     }
 
-    /// <summary>The player's pictures, or the game's own files where he has no such folder.</summary>
-    internal static string PicturesFolder =>
-        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures)
-            ? pictures
-            : KorvexFileSystem.GetInternalPersistantDataPath();
+    /// <summary>The player's pictures; not everybody has such a folder.</summary>
+    static string? OwnPictures =>
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures) ? pictures : null;
+
+    /// <summary>The player's pictures, or the game's own files.</summary>
+    internal static string PicturesFolder => OwnPictures ?? KorvexFileSystem.GetInternalPersistantDataPath();
+
+    /// <summary>What the player is told of that folder.</summary>
+    internal static string PicturesName => OwnPictures is null ? "游戏的存档文件夹" : "你的图片文件夹";
 
     internal static string GetPathToImage() => Path.Combine(PicturesFolder, $"Zephyrine2-{Time.LocalNow:yyyyMMdd-HHmmss}.png");
 }
