@@ -29,7 +29,9 @@ sealed unsafe partial class SoundServer : IDisposable
         {
             Form form = new(Floats, Mixer.Rate, 2);
             Room room = new(AsUsual, Waiting, AsUsual, AsUsual, AsUsual);
-            return Open(null, "Zephyrine 2", Playback, null, "Zephyrine 2", form, 0, room, out _) is not 0 and var stream ? new(stream) : null;
+            return Open(null, "Zephyrine 2", Playback, null, "Zephyrine 2", form, 0, room, out _) is not 0 and var stream
+                ? new(stream)
+                : null;
         }
         catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
         {

@@ -58,7 +58,7 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
-        Size = (options.Width, options.Height);
+        Size = Fit(options.Width, options.Height);
         if (options.IsFull)
             Raylib.ToggleBorderlessWindowed();
         int rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
@@ -66,6 +66,11 @@ public sealed class Window : IDisposable
         Raylib.SetTargetFPS(Math.Max(EnoughPictures, rate) + 5);
         Gl.Load();
         ClickLog.Open();
+        LostDisplay.Watch(() =>
+        {
+            _game?.Quit();
+            _game?.Dispose();
+        });
         _tellsAll = options.Debug;
         _asked = options.Quality;
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
@@ -73,6 +78,20 @@ public sealed class Window : IDisposable
         _late = options.Quality is null ? Lateness / (rate > 0 ? Math.Min(rate, EnoughPictures) : EnoughPictures) : 0;
         Stage = new();
         _artist = new(Stage.Textures);
+    }
+
+    /// <summary>Cuts a new window to what all screens could show together. Not everywhere does somebody else do so, and none has the memory for 16384 points each way.</summary>
+    static (int Width, int Height) Fit(int width, int height)
+    {
+        int[] screens = [.. Enumerable.Range(0, Raylib.GetMonitorCount())];
+        var scale = Raylib.GetWindowScaleDPI();
+        var (cutWidth, cutHeight) = (
+            Math.Min(width, (int)(screens.Sum(Raylib.GetMonitorWidth) / scale.X)),
+            Math.Min(height, (int)(screens.Sum(Raylib.GetMonitorHeight) / scale.Y))
+        );
+        if ((cutWidth, cutHeight) != (width, height))
+            Raylib.SetWindowSize((int)(cutWidth * scale.X), (int)(cutHeight * scale.Y));
+        return (cutWidth, cutHeight);
     }
 
     public static bool IsFull => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);

@@ -88,7 +88,9 @@ public sealed class ScoreCardDialog : Dialog
             if (isSaved)
                 _path = path;
             Tell(
-                isSaved ? $"图片已保存到{UIShareHelper.PicturesName}。\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。",
+                isSaved
+                    ? $"图片已保存到{UIShareHelper.PicturesName}。\n分享文字已复制，可以直接粘贴。"
+                    : "图片无法保存。请检查存储空间后再试。",
                 isSaved ? "打开图片" : "再试一次"
             );
         });

@@ -4,7 +4,8 @@ namespace Zephyrine;
 public static class SettingsCheck
 {
     const string Title = "设置文件无法读取";
-    static readonly ErrorHandler.Report _restored = new(0, Title, "已恢复到上一次保存的设置。\n有错误的文件仍保留在存档旁边。", "好的", null),
+    static readonly ErrorHandler.Report _restored =
+            new(0, Title, "已恢复到上一次保存的设置。\n有错误的文件仍保留在存档旁边。", "好的", null),
         _lost =
             new(
                 0,
