@@ -43,6 +43,7 @@ public static class GameStart
         ExceptionHandler.Begin,
         static () => World.Current.Settings.Set(UGUITitleScreen.ActiveSetting, 0),
         KorvexLog.LoadLogChannelConfig,
+        PlatformGameSettings.TellMisspelt,
         Strings.LoadFile,
         static () => KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance),
         ErrorHandler.Initialize,

@@ -14,6 +14,9 @@ public static class PlatformGameSettings
     /// <summary>Where newer configuration texts come from.</summary>
     public static string ConfigURL => Read(nameof(ConfigURL));
 
+    /// <summary>A switch for those who write configurations: every load asks the server for a new text.</summary>
+    public static bool PromoTesting => World.Current.Settings.Int(nameof(PromoTesting)) != 0;
+
     /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
     public static string AssetBundleURL => Read(nameof(AssetBundleURL));
 
@@ -45,6 +48,9 @@ public static class PlatformGameSettings
 
     /// <summary>Where the game tells what its players do, once they have agreed: see <see cref="AnalyticsServer"/>.</summary>
     public static string AnalyticsURL => Read(nameof(AnalyticsURL));
+
+    /// <summary>Whether the same goes into a file of this device, too.</summary>
+    public static bool EventLog => World.Current.Settings.Int(nameof(EventLog)) != 0;
 
     /// <summary>The salt of the check values, and in the strict mode the secret that both sides sign with.</summary>
     internal static string PublisherKey => Read(nameof(PublisherKey));
@@ -93,4 +99,29 @@ public static class PlatformGameSettings
     public static string MoreGamesURL => Read(nameof(MoreGamesURL));
 
     static string Read(string name) => World.Current.Settings.Text(name);
+
+    /// <summary>A slip of the pen in a name leaves the game without a server, and nobody would know why.</summary>
+    public static void TellMisspelt()
+    {
+        string[] known =
+        [
+            .. typeof(PlatformGameSettings)
+                .GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+                .Select(static setting => setting.Name),
+        ];
+        foreach (string name in World.Current.Settings.Names.Except(known))
+            if (Array.Find(known, other => AreAlike(name, other)) is { } meant)
+                KorvexLog.Warn(nameof(PlatformGameSettings), "settings.json: '{0}' is no setting, '{1}' is", name, meant);
+    }
+
+    /// <summary>But for two letters that follow each other, whatever their case.</summary>
+    static bool AreAlike(string a, string b)
+    {
+        int first = CountSame(a, b),
+            last = CountSame(a.Reverse(), b.Reverse());
+        return first + last >= Math.Max(a.Length, b.Length) - 2;
+
+        static int CountSame(IEnumerable<char> a, IEnumerable<char> b) =>
+            a.Zip(b).TakeWhile(static pair => char.ToLowerInvariant(pair.First) == char.ToLowerInvariant(pair.Second)).Count();
+    }
 }

@@ -30,6 +30,8 @@ public sealed class Settings(string? path)
     /// <summary>Players edit the file by hand: what was saved last stands beside it.</summary>
     string Spare => path + ".last";
 
+    public IEnumerable<string> Names => Values.Keys;
+
     public bool Has(string name) => Values.ContainsKey(name);
 
     public int Int(string name, int missing = 0) => Values.TryGetValue(name, out object? value) ? Stored.Int(value) : missing;

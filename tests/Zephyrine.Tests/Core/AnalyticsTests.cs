@@ -32,7 +32,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(1, "zh_CN", """4;ManifestCapture;{"E":true,"AE":["TabClicked"]}""", "StartOfRun TabClicked Manifest StartOfRun")]
     public void Events_are_written_for_developers_when_the_player_agrees(int wanted, string locale, string lines, string written)
     {
-        _game.Settings.Set(EventLog.Setting, wanted);
+        _game.Settings.Set(nameof(PlatformGameSettings.EventLog), wanted);
         KorvexPrivacyManager.GetInstance().Locale = KorvexLocaleInfo.FromSystem(locale);
         GameProfile.SharedInstance.ProfileData.TrackManifestData = true;
         ZPAnalytics.Initialize();
@@ -51,7 +51,7 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void Consent_begins_and_ends_the_writing()
     {
-        _game.Settings.Set(EventLog.Setting, 1);
+        _game.Settings.Set(nameof(PlatformGameSettings.EventLog), 1);
         var privacy = KorvexPrivacyManager.GetInstance();
         privacy.Locale = KorvexLocaleInfo.FromSystem("de_DE");
         ZPAnalytics.Initialize();

@@ -656,6 +656,51 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal([10], RegionChallengeRewards.AwardChallenge(Player, Challenges.GetUnRewardedChallenge()!).Select(r => r.Value));
     }
 
+    /// <summary>The version stays while somebody tries it out.</summary>
+    [Fact]
+    public void Whoever_writes_a_challenge_sees_each_change_and_reads_what_has_no_effect()
+    {
+        List<string> told = [];
+        _world.Journal.Written += (severity, text) =>
+        {
+            if (severity > Severity.Info)
+                told.Add(text);
+        };
+        _world.Settings.Set("RegionChallengeTestURL", _folder);
+        var announced = new RegionChallengeDownloadConfigData();
+        announced.FromDict(
+            new()
+            {
+                ["CG"] = 7L,
+                ["CV"] = 1L,
+                ["CSD"] = Epoch.ClockSeconds(_start),
+                ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)),
+            }
+        );
+        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        var written = Challenge();
+        Assert.Empty(Try("Dash"));
+        written.TierRewards[1].Rewards[0] = new() { Type = RewardType.Pet, Value = 77 };
+        Assert.Contains("Pet 77", Assert.Single(Try("Hop")));
+        written = Challenge();
+        Assert.EndsWith(
+            "region challenge 7: \"Ir\", \"T\" without effect in this game",
+            Assert.Single(Try("Jump", ("{\"ID\"", "{\"Ir\":true,\"ID\""), ("\"T\":\"Coins\"", "\"T\":\"Coin\"")))
+        );
+
+        List<string> Try(string title, params (string Right, string Wrong)[] slips)
+        {
+            told.Clear();
+            written.Title = title;
+            File.WriteAllText(Path.Combine(_folder, "7.json"), slips.Aggregate(Text(written), static (text, slip) => text.Replace(slip.Right, slip.Wrong)));
+            RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs();
+            for (int i = 0; i < 5; i++)
+                _world.Tick();
+            Assert.Equal(title, Challenges.GetChallenge(7)?.Title);
+            return told;
+        }
+    }
+
     [Fact]
     public void Announced_challenges_come_from_the_server_as_soon_as_it_can_be_reached()
     {

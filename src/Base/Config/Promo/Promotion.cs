@@ -6,8 +6,7 @@ namespace Zephyrine;
 public sealed class Promotion : Component
 {
     const string NextCheckKey = "NPC",
-        HoursBetweenChecksKey = "NPB",
-        TestingKey = "PromoTesting";
+        HoursBetweenChecksKey = "NPB";
     const double HoursBetweenChecks = 24,
         MostHours = 24 * 365;
 
@@ -31,7 +30,7 @@ public sealed class Promotion : Component
     public bool HasPromoText => _loader.HasPromoText;
 
     /// <summary>A setting for those who write configurations: every load asks the server for a new text.</summary>
-    public static bool Testing => World.Current.Settings.Int(TestingKey) != 0;
+    public static bool Testing => PlatformGameSettings.PromoTesting;
 
     /// <summary>A download of a new text begins.</summary>
     public static event Action? OnPromoLoadStartEvent

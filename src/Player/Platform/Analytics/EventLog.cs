@@ -3,13 +3,12 @@ namespace Zephyrine;
 /// <summary>Writes the reported events into a file among the player's, a line each. The file begins anew with every start.</summary>
 public sealed class EventLog : Component
 {
-    public const string FileName = "events.txt",
-        Setting = "EventLog";
+    public const string FileName = "events.txt";
 
     StreamWriter? _file;
 
     /// <summary>The setting is 1.</summary>
-    public static bool IsWanted => World.Current.DataFolder is not null && World.Current.Settings.Int(Setting) != 0;
+    public static bool IsWanted => World.Current.DataFolder is not null && PlatformGameSettings.EventLog;
 
     protected override void Created()
     {

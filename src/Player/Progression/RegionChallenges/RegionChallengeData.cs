@@ -217,6 +217,8 @@ public sealed class RegionChallengeData : Record
         return true;
     }
 
+    public override IEnumerable<string> FindIdle(Dict dict) => base.FindIdle(dict).Where(static key => key != LegacyRegionKey);
+
     /// <summary>Every scale has a goal for every tier, each higher than the one before, and every tier has its reward.</summary>
     bool IsConsistent =>
         ID > 0

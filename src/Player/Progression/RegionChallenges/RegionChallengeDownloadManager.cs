@@ -38,7 +38,7 @@ public sealed class RegionChallengeDownloadManager : Component
         {
             if (entry.ChallengeEndDate <= Time.UtcNow)
                 continue;
-            if (Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion)
+            if (IsTrial || Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion)
                 AddChallengeToDownload(entry);
             foreach (int guid in entry.ChallengeContentRequirements)
                 ContentUpdater.SharedInstance.AddGuid(guid);
@@ -121,10 +121,16 @@ public sealed class RegionChallengeDownloadManager : Component
         }
     }
 
+    /// <summary>Somebody is writing the challenges, and wants to see each change.</summary>
+    static bool IsTrial => PlatformGameSettings.RegionChallengeTestURL.Length > 0;
+
     static void Accept(RegionChallengeDownloadData entry, string text)
     {
         if (RegionChallengeData.Read(text) is { } challenge && challenge.ID == entry.ChallengeGuid)
-            Challenges.AddRegionChallengeData(challenge);
+        {
+            TellMistakes(challenge, text);
+            Challenges.AddRegionChallengeData(challenge, inReplaceSame: IsTrial);
+        }
         else
             KorvexLog.Error(
                 LogChannel,
@@ -136,11 +142,27 @@ public sealed class RegionChallengeDownloadManager : Component
             );
     }
 
+    /// <summary>It can be played all the same.</summary>
+    static void TellMistakes(RegionChallengeData challenge, string text)
+    {
+        string idle = string.Join("\", \"", challenge.FindIdle((Dict)Json.Read(text)!).Distinct());
+        KorvexLog.WarnIf(idle.Length > 0, LogChannel, "region challenge {0}: \"{1}\" without effect in this game", challenge.ID, idle);
+        foreach (var prize in challenge.TierRewards.SelectMany(static tier => tier.Rewards))
+            KorvexLog.WarnIf(
+                !RewardLook.Exists(prize),
+                LogChannel,
+                "region challenge {0}: there is no {1} {2} to win",
+                challenge.ID,
+                prize.Type,
+                RewardLook.IsThing(prize.Type) ? prize.Value : prize.SubValue
+            );
+    }
+
     static string GetRegionChallengeUrl(RegionChallengeDownloadData entry)
     {
         string file = entry.ChallengeGuid + ".json";
-        return PlatformGameSettings.RegionChallengeTestURL is { Length: > 0 } folder
-            ? $"{folder.TrimEnd('/')}/{file}"
+        return IsTrial
+            ? $"{PlatformGameSettings.RegionChallengeTestURL.TrimEnd('/')}/{file}"
             : PlatformGameSettings.BesideBundles(
                 RegionChallengeManager.RegionChallengePersistentDataDirectoryName,
                 $"{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}"

@@ -79,9 +79,10 @@ public sealed class RegionChallengeManager
     }
 
     /// <summary>Keeps a new challenge, or a newer version of a known one.</summary>
-    public void AddRegionChallengeData(RegionChallengeData challenge)
+    /// <param name="inReplaceSame">Or the same version once more.</param>
+    public void AddRegionChallengeData(RegionChallengeData challenge, bool inReplaceSame = false)
     {
-        if (!Put(challenge))
+        if (!Put(challenge, inReplaceSame))
             return;
         ProcessCharacterRewardData(challenge);
         // Without a copy it is gone after this run of the game, and comes anew.
@@ -89,10 +90,10 @@ public sealed class RegionChallengeManager
         OnChallengeAdded?.Invoke();
     }
 
-    bool Put(RegionChallengeData challenge)
+    bool Put(RegionChallengeData challenge, bool replaceSame = false)
     {
         int index = GetRegionChallengeIndex(challenge.ID);
-        if (index >= 0 && _challenges[index].Version >= challenge.Version)
+        if (index >= 0 && _challenges[index].Version is var known && (known > challenge.Version || known == challenge.Version && !replaceSame))
             return false;
         if (index >= 0)
             _challenges[index] = challenge;

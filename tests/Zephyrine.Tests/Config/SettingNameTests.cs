@@ -1,0 +1,23 @@
+namespace Zephyrine.Tests;
+
+public class SettingNameTests
+{
+    [Theory]
+    [InlineData("ConfigUrl", "ConfigURL")]
+    [InlineData("AsetBundleURL", "AssetBundleURL")]
+    [InlineData("PublihserKey", "PublisherKey")]
+    [InlineData("PublisherPageURL", null)]
+    [InlineData("MusicVolume", null)]
+    public void A_slip_of_the_pen_is_named(string written, string? meant)
+    {
+        using var world = new World();
+        List<string> told = [];
+        world.Journal.Written += (_, text) => told.Add(text);
+        world.Settings.Set(written, "https://example.invalid");
+        PlatformGameSettings.TellMisspelt();
+        if (meant is null)
+            Assert.Empty(told);
+        else
+            Assert.Contains($"'{meant}'", Assert.Single(told));
+    }
+}
