@@ -111,7 +111,9 @@ public abstract class WornSelectionWidget : Dialog
 
     void Refresh()
     {
-        var item = Tell(_current) ?? Tell(None)!.Value;
+        // What only a newer game knows looks like none, and stays on.
+        int current = Tell(_current) is null ? None : _current;
+        var item = Tell(current)!.Value;
         (_name.Text, _power.Text) = (item.Name, item.Power);
         List<SceneObject> shown = [];
         foreach (int id in Choices)
@@ -126,7 +128,7 @@ public abstract class WornSelectionWidget : Dialog
                     $"Choice {id}",
                     RewardLook.Of(Kind).Icon
                 );
-            card.Write(id == None ? "无" : told.Name, isShown: id == _current, isOwned: told.Way is null, isNew: told.IsNew);
+            card.Write(id == None ? "无" : told.Name, isShown: id == current, isOwned: told.Way is null, isNew: told.IsNew);
             shown.Add(card.Object);
         }
         Kit.LineUp(_list.Content!.Object, shown);

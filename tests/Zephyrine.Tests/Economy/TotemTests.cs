@@ -74,6 +74,11 @@ public sealed class TotemTests : IDisposable
             Totems.PrepareForRun();
             Assert.NotNull(Totems.Model);
         }
+        // The save comes from another device, where a newer game has chosen.
+        Run(2);
+        Player.DCPickedTotemData = new() { totemTitle = "New" };
+        Totems.PrepareForRun();
+        Assert.Equal((true, 2), (Totems.Model is not null, Totems.FoundToday));
         config.DCGroupList = [];
         Assert.False(Totems.AreLeft);
     }

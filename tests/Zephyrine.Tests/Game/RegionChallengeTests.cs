@@ -692,7 +692,10 @@ public sealed class RegionChallengeTests : IDisposable
         {
             told.Clear();
             written.Title = title;
-            File.WriteAllText(Path.Combine(_folder, "7.json"), slips.Aggregate(Text(written), static (text, slip) => text.Replace(slip.Right, slip.Wrong)));
+            File.WriteAllText(
+                Path.Combine(_folder, "7.json"),
+                slips.Aggregate(Text(written), static (text, slip) => text.Replace(slip.Right, slip.Wrong))
+            );
             RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs();
             for (int i = 0; i < 5; i++)
                 _world.Tick();

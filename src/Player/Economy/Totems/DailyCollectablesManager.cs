@@ -62,6 +62,12 @@ public sealed class DailyCollectablesManager : ITotems
             || player.ExtraScrollReward == 0 && Config.MinExtraScrollReward > 0
         )
             PickRandomExtraTotemAndReward(player);
+        // Another device may have a newer game, with totems that this one lacks.
+        if (!IsKnown(player.DCPickedTotemData))
+            player.DCPickedTotemData = player
+                .DCPickedGroupData.DCTotemList.Concat(Config.DCGroupList.SelectMany(static group => group.DCTotemList))
+                .FirstOrDefault(IsKnown)
+                ?? player.DCPickedTotemData;
         Refreshed?.Invoke();
         _isReady = Model is not null;
     }

@@ -93,7 +93,11 @@ public sealed class RegionChallengeManager
     bool Put(RegionChallengeData challenge, bool replaceSame = false)
     {
         int index = GetRegionChallengeIndex(challenge.ID);
-        if (index >= 0 && _challenges[index].Version is var known && (known > challenge.Version || known == challenge.Version && !replaceSame))
+        if (
+            index >= 0
+            && _challenges[index].Version is var known
+            && (known > challenge.Version || known == challenge.Version && !replaceSame)
+        )
             return false;
         if (index >= 0)
             _challenges[index] = challenge;
