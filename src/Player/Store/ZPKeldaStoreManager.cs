@@ -232,9 +232,12 @@ public sealed class ZPKeldaStoreManager
                     ("PlayerLevel", Player.GetCurrentRank()),
                     ("DSI", Currencies.DaysSinceInstall)
                 );
-            Grant(terms, SourceOf(terms.Item, wasRequested ? Bought : Restored));
-            if (isFirst)
-                Welcome(next);
+            Receipt.Write(Player, () =>
+            {
+                Grant(terms, SourceOf(terms.Item, wasRequested ? Bought : Restored));
+                if (isFirst)
+                    Welcome(next);
+            });
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
             // The money is gone, and a run that goes on would keep all else from the disk to its end.
             GameProfile.SharedInstance.Serialize();

@@ -346,6 +346,32 @@ public sealed class CloudTests : IDisposable
         }
     }
 
+    /// <summary>The device did not know yet that another one had played on. What he has spent of it counts as spent.</summary>
+    [Theory]
+    [InlineData(Choice.LeftButton, 0, 300)]
+    [InlineData(Choice.LeftButton, 500, -100)]
+    [InlineData(Choice.RightButton, 0, 100)]
+    public void What_was_paid_for_before_comes_along(Choice save, int spent, int others)
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        StartOn("new");
+        Assert.True(Play(200, 6));
+        string copy = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
+        File.Delete(Path.Combine(_world.DataFolder!, "1_backup.json"));
+        File.Delete(Path.Combine(_folder, "1_backup.json"));
+        StartOn("old");
+        int paid = -Player.CoinCount;
+        Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
+        paid += Player.CoinCount;
+        Player.RemoveCurrency(CostType.Coin, spent, "Test");
+        Save();
+        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), copy);
+        StartOn("old");
+        GoOnWith(save);
+        Assert.Equal(paid + others, Player.CoinCount);
+    }
+
     /// <summary>What is handed over to a save that he then gives up would be gone with it.</summary>
     [Theory]
     [InlineData(Choice.LeftButton)]

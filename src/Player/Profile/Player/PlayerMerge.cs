@@ -23,7 +23,10 @@ public static class PlayerMerge
             if (other.LastDailyChallengeCompletionDateLocal > player.LastDailyChallengeCompletionDateLocal)
                 player.LastDailyChallengeCompletionDateLocal = other.LastDailyChallengeCompletionDateLocal;
             player.RegionChallengePlayerDataMgr.MergeWith(other.RegionChallengePlayerDataMgr);
+            Receipt.TakeNew(player, other);
         }
+        else
+            Receipt.Join(player, other);
         player.MergeWith(other);
         player.GameStatsMgr.ResolveConflicts(other.GameStatsMgr);
         Join(

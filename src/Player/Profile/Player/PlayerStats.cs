@@ -82,6 +82,10 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("siapt", Always = true)]
     public Dictionary<string, IAPEventTrackingInfo> SpecificIAPTrackingInfo = [];
 
+    /// <summary>One for each payment.</summary>
+    [Key("PAID")]
+    public List<Receipt> Receipts = [];
+
     [Key("LPRID")]
     public int LastPlayedRegion;
 
