@@ -14,7 +14,7 @@ public static class ClassicScene
     /// <summary>Changes over behind a picture, as it takes a moment.</summary>
     public static void Enter()
     {
-        GameStart.CoverRegionLoad();
+        ZPLoadingSplashScreenManager.CoverRegionLoad();
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         if (ZPLoadingSplashScreenManager.Instance is { } cover)
             cover.Run(Later());
@@ -36,7 +36,7 @@ public static class ClassicScene
     /// <summary>Ends the main game, all but its services, and opens the classic one.</summary>
     static void ChangeOver()
     {
-        GameStart.MountFolder(Folder);
+        ContentFolder.MountFolder(Folder);
         ZPPersistentData.Instance.ProcessDelayedSerialize();
         GameProfile.SharedInstance.Serialize();
         ZPWorldInfo.RunnerGame?.Stage.UnloadRegion();

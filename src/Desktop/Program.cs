@@ -42,7 +42,7 @@ for (bool again = true; again; )
         }
     );
     game.Journal.Written += log.Write;
-    Zephyrine.GameStart.ShowSplash(files.Splash);
+    Zephyrine.ZPLoadingSplashScreenManager.Show(files.Splash);
     window.Draw();
     Zephyrine.GameStart.Begin(files, options.Seed, fault =>
     {

@@ -8,7 +8,7 @@ public static class Homecoming
 {
     const int SecondsAfterWelcome = 120;
 
-    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static ZPAlertManager Alerts => ZPAlertManager.Current;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>What is due to the player on the title, and what there is to tell him: all of it, in this order.</summary>

@@ -3,15 +3,10 @@ namespace Zephyrine;
 /// <summary>Brings the built content into a new game and wakes its world.</summary>
 public static class GameStart
 {
-    /// <summary>The bundle with the first picture, apart from all others.</summary>
-    public const string SplashFolder = "Start",
-        SplashBundle = SplashFolder + "/Splash";
     const string WorldPrefab = "Prefabs/Base/ZPWorld";
 
     /// <summary>A start waits so long for new content. On a slow line a region takes minutes, and comes beside the menus.</summary>
     static readonly TimeSpan _longestFetch = TimeSpan.FromSeconds(30);
-
-    static readonly PerGame<string?> _contentFolder = new();
 
     /// <summary>Told when the start cannot go on. Null where nobody sits before it.</summary>
     static readonly PerGame<Action<Exception>?> _failed = new();
@@ -97,29 +92,6 @@ public static class GameStart
             World.Current.Begin(part.Kind, part.Ask);
     }
 
-    /// <summary>Makes findable what lies in a folder below the content.</summary>
-    public static void MountFolder(string name) => Mount(Path.Combine(_contentFolder.Value ?? "", name));
-
-    /// <summary>Makes findable what a folder holds, without the folders below; a damaged bundle is named and left out.</summary>
-    public static void Mount(string folder) => new FolderOpening(folder).Mount();
-
-    /// <summary>Gives the player something to look at, before the rest takes its time.</summary>
-    /// <param name="splash">The folder of the splash.</param>
-    public static void ShowSplash(FolderOpening splash)
-    {
-        if (splash.TakeSingle() is { } pictures)
-            ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
-    }
-
-    /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
-    public static void CoverRegionLoad()
-    {
-        if (_contentFolder.Value is not { } folder)
-            return;
-        ShowSplash(new(Path.Combine(folder, SplashFolder)));
-        ZPLoadingSplashScreenManager.Instance?.Cover(TrackSystem.Instance!);
-    }
-
     /// <summary>Starts the game at once, for whoever shows nobody a splash meanwhile. With a seed every run has the same track.</summary>
     /// <param name="except">The name of a bundle that is there already.</param>
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
@@ -168,7 +140,7 @@ public static class GameStart
     /// <param name="isWatched">Somebody sits before the game, and can be asked for his agreement.</param>
     static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, FirstBundles first, int? seed, bool isWatched)
     {
-        _contentFolder.Value = contentFolder;
+        ContentFolder.Path = contentFolder;
         yield return Wait.Until(() => content.IsReady);
         content.Mount();
         if (Resources.Load<SceneObject>(WorldPrefab) is not { } template)
@@ -281,7 +253,7 @@ public static class GameStart
         if (returns)
         {
             UIWelcomeScreen.Skip();
-            PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+            ZPAlertManager.Current.NoticeBoardAutoOpenedOnceOnLaunch = true;
         }
         // A save knows regions that the configuration may have forgotten.
         var regions = ZPWorldInfo.RegionMgr;

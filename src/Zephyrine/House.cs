@@ -6,6 +6,20 @@ public static class House
     /// <summary>Before any game begins. Each program and each project of tests does it with <c>Opening</c>.</summary>
     public static void Open()
     {
+        GameTypes.Floors.AddRange(
+            new[] { typeof(GameProfile), typeof(ZPGameRunner), typeof(ZPUIManager), typeof(ClassicScene), typeof(GameStart) }
+                .Select(static type => type.Assembly)
+                .Except(GameTypes.Floors)
+        );
+        PromoFile.Asking = PromoReaders.Register;
+        PromoFile.Numbered = static index =>
+        {
+            var data = GameProfile.SharedInstance.ProfileData;
+            data.LastPromoNumber = Math.Max(data.LastPromoNumber, index);
+        };
+        PromoLoader.Finished = PromoReaders.Finish;
+        Audience.Player = static () => new PlayerFacts(GameProfile.GetActiveUserData());
+        PlayerServices.MakeAlerts = static () => new ZPAlertManager();
         PromoLoader.MayChangeRules = static () =>
             ZPWorldInfo.RunnerGame is not { } game || game.ActiveGameState == game.ReadyState && !game.IsUnderWay;
         UGUITitleScreen.EnterClassic = ClassicScene.Enter;

@@ -23,7 +23,7 @@ public static class PromoReaders
         AttachmentManager.InitializeConfig,
         PetManager.InitializeConfig,
         CollectablesManager.InitializeConfig,
-        file => PlayerServices.Current.Alerts.InitializeConfig(file),
+        file => ZPAlertManager.Current.InitializeConfig(file),
         RegionChallengeDownloadManager.InitializeConfig,
         HarmonyTutorialController.InitializeConfig,
     ];
@@ -54,7 +54,6 @@ public static class PromoReaders
     {
         foreach (var reader in _before)
             Safely(() => reader(file));
-        file.KeepTheRest();
     }
 
     public static void Finish()

@@ -7,7 +7,7 @@ public sealed class StartFiles
     public StartFiles(string contentFolder, string? dataFolder)
     {
         ContentFolder = contentFolder;
-        Splash = new(Path.Combine(contentFolder, GameStart.SplashFolder));
+        Splash = new(Path.Combine(contentFolder, Zephyrine.ContentFolder.SplashFolder));
         Content = new(contentFolder);
         First = new(dataFolder);
         Task.Run(Rehearse);

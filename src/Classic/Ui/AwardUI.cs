@@ -11,10 +11,10 @@ public static class AwardUI
         (string Icon, string Name)? look = goods switch
         {
             NVX_CostType.Coin => ("store_coins_medium", "金币"),
-            NVX_CostType.PropAngelWings => ClassicStore.LookOf(kStoreItemAngelWings),
-            NVX_CostType.PropHeadStart => ClassicStore.LookOf(kStoreItemHeadStart),
-            NVX_CostType.PropHeadStartMega => ClassicStore.LookOf(kStoreItemHeadStartMega),
-            NVX_CostType.PropPermaWings => ClassicStore.LookOf(kStoreItemPermaWings),
+            NVX_CostType.PropAngelWings => ClassicWares.LookOf(kStoreItemAngelWings),
+            NVX_CostType.PropHeadStart => ClassicWares.LookOf(kStoreItemHeadStart),
+            NVX_CostType.PropHeadStartMega => ClassicWares.LookOf(kStoreItemHeadStartMega),
+            NVX_CostType.PropPermaWings => ClassicWares.LookOf(kStoreItemPermaWings),
             _ => null,
         };
         if (look is { } known)

@@ -13,27 +13,27 @@ public sealed class ClassicStore : ZP1_BasePanel
         PreviewPath = "Classic/Preview",
         FacePath = "Classic/Face";
 
-    static readonly (StoreItemType Item, string Icon, string Name, string Text)[] _rows =
+    static readonly (StoreItemType Item, string Text)[] _rows =
     [
-        (kStoreItemVacuum, "Magnet", "磁铁", "吸来附近的金币"),
-        (kStoreItemInvincibility, "Shield", "无敌", "随便撞，别掉下去"),
-        (kStoreItemBoost, "Boost", "加速", "一口气冲向前方"),
-        (kStoreItemCoinBonus, "powerup_coin_bonus", "金币奖励", "捡起来就是一把"),
-        (kStoreItemCoinValue, "coinRed", "贵重金币", "越远越值钱"),
-        (kStoreItemAngelWings, "AngelWings", "天使之翼", "双击使用，救你一命"),
-        (kStoreItemHeadStart, "headstart", "抢先起跑", $"从{ClassicPowers.HeadStartBoostDistance:#,0}米开始"),
-        (kStoreItemHeadStartMega, "headstart_mega", "超级起跑", $"从{ClassicPowers.HeadStartMegaBoostDistance:#,0}米开始"),
-        (kStoreItemPermaWings, "AngelWings", "永恒之翼", "不限时，救你一命"),
-        (kStoreItemPlayerGuy, "Person", "探险家", "从不走回头路"),
-        (kStoreItemPlayerGirl, "Person", "女飞贼", "谁也追不上她"),
-        (kStoreItemPlayerBigB, "Person", "大块头", "跑起来地都在抖"),
-        (kStoreItemPlayerChina, "Person", "女侠", "踏雪无痕"),
-        (kStoreItemPlayerIndi, "Person", "学者", "本该待在图书馆"),
-        (kStoreItemPlayerConquistador, "Person", "老船长", "他的船还在河里"),
-        (kStoreItemPlayerFootball, "Person", "球星", "最后一分钟制胜"),
-        (kStoreItemWallpaperA, "Icon_MapGeneric", "壁纸：逃出石门", "存进你的图片文件夹"),
-        (kStoreItemWallpaperB, "Icon_MapGeneric", "壁纸：河上黄昏", "存进你的图片文件夹"),
-        (kStoreItemWallpaperC, "Icon_MapGeneric", "壁纸：夜里的眼睛", "存进你的图片文件夹"),
+        (kStoreItemVacuum, "吸来附近的金币"),
+        (kStoreItemInvincibility, "随便撞，别掉下去"),
+        (kStoreItemBoost, "一口气冲向前方"),
+        (kStoreItemCoinBonus, "捡起来就是一把"),
+        (kStoreItemCoinValue, "越远越值钱"),
+        (kStoreItemAngelWings, "双击使用，救你一命"),
+        (kStoreItemHeadStart, $"从{ClassicPowers.HeadStartBoostDistance:#,0}米开始"),
+        (kStoreItemHeadStartMega, $"从{ClassicPowers.HeadStartMegaBoostDistance:#,0}米开始"),
+        (kStoreItemPermaWings, "不限时，救你一命"),
+        (kStoreItemPlayerGuy, "从不走回头路"),
+        (kStoreItemPlayerGirl, "谁也追不上她"),
+        (kStoreItemPlayerBigB, "跑起来地都在抖"),
+        (kStoreItemPlayerChina, "踏雪无痕"),
+        (kStoreItemPlayerIndi, "本该待在图书馆"),
+        (kStoreItemPlayerConquistador, "他的船还在河里"),
+        (kStoreItemPlayerFootball, "最后一分钟制胜"),
+        (kStoreItemWallpaperA, "存进你的图片文件夹"),
+        (kStoreItemWallpaperB, "存进你的图片文件夹"),
+        (kStoreItemWallpaperC, "存进你的图片文件夹"),
     ];
 
     /// <summary>Told once, with the first one that is bought.</summary>
@@ -79,7 +79,8 @@ public sealed class ClassicStore : ZP1_BasePanel
         var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), new Layout { Gap = new(0, 10), Widens = true });
         for (int i = 0; i < _rows.Length; i++)
         {
-            var (item, icon, name, text) = _rows[i];
+            var (item, text) = _rows[i];
+            var (icon, name) = ClassicWares.LookOf(item);
             var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), name).Object;
             var picture = Kit.Picture(row, icon, Frame.At(Frame.Left, 10, 2, 100, 108));
             picture.KeepsAspect = true;
@@ -136,13 +137,6 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     static char LetterOf(StoreItemType wallpaper) => (char)('A' + (wallpaper - kStoreItemWallpaperA));
 
-    /// <summary>Icon and name of what is sold.</summary>
-    public static (string Icon, string Name) LookOf(StoreItemType item)
-    {
-        var row = Array.Find(_rows, r => r.Item == item);
-        return (row.Icon, row.Name);
-    }
-
     /// <summary>Writes the picture to a place where the player finds it.</summary>
     static void SaveWallpaper(StoreItemType item)
     {
@@ -182,7 +176,7 @@ public sealed class ClassicStore : ZP1_BasePanel
             if (IsWallpaper(item))
                 SaveWallpaper(item);
             else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint))
-                WorldInfo.UISystemController!.Tell(LookOf(item).Name, hint);
+                WorldInfo.UISystemController!.Tell(ClassicWares.LookOf(item).Name, hint);
             // A runner is worth a copy of the save at once.
             if (ZP1_RecordManager.CharacterOf(item) is not null)
                 GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());

@@ -47,7 +47,7 @@ static class Splash
     static readonly Color _gold = new(1, 0.76f, 0.5f),
         _haze = new(0.99f, 0.83f, 0.63f);
 
-    public static readonly Recipe Recipe = new(GameStart.SplashBundle, () =>
+    public static readonly Recipe Recipe = new(ContentFolder.SplashBundle, () =>
         [(ZPLoadingSplashScreen.TallPicture, Paint(_tall)), (ZPLoadingSplashScreen.WidePicture, Paint(_wide))]
     );
 

@@ -4,12 +4,10 @@ namespace Zephyrine;
 [Menu("UGUIWeeklyRewardsAdScreen")]
 public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
 {
-    public const string Location = "UGUIWeeklyRewardsAdScreen";
-
     static int Required => WeeklyFeaturedRewardManager.CurrentRewardData?.NoOfAdsRequired ?? 0;
 
     protected override string Title => "本周好礼";
-    protected override string Place => Location;
+    protected override string Place => AdManager_Reward.WeeklyRewards;
 
     protected override (int All, int Done, int Open) Progress
     {

@@ -4,7 +4,6 @@ namespace Zephyrine;
 [Menu("FE_RewardedAd")]
 public sealed class UIRewardedBoostScreen : ZPMenu
 {
-    public const string Location = "RewardedAd";
     const float Width = 640;
 
     Label _headline = null!,
@@ -62,10 +61,10 @@ public sealed class UIRewardedBoostScreen : ZPMenu
             )
         );
         _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "免费"), Watch, "Video");
-        _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(Location);
+        _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(AdManager_Reward.Boost);
     }
 
-    void Watch() => PlayerServices.Current.Videos.Watch(Location, result =>
+    void Watch() => PlayerServices.Current.Videos.Watch(AdManager_Reward.Boost, result =>
         {
             if (result == VideoResult.Succeeded)
                 RewardedAdManager.Begin();

@@ -4,10 +4,8 @@ namespace Zephyrine;
 [Menu("UGUIWatchAdsScreen")]
 public sealed class UIWatchAds : AdRewardScreen
 {
-    public const string Location = "UIWatchAds";
-
     protected override string Title => "免费奖励";
-    protected override string Place => Location;
+    protected override string Place => AdManager_Reward.WatchAds;
     protected override (int All, int Done, int Open) Progress =>
         SocialWatchAdsManager.IsDone
             ? (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.MaxStreakCount, 0)

@@ -25,7 +25,7 @@ public class AlertMessage
     /// <summary>What the other one does beside closing.</summary>
     public Action? Declined;
 
-    static ZPAlertManager Manager => PlayerServices.Current.Alerts;
+    static ZPAlertManager Manager => ZPAlertManager.Current;
 
     /// <summary>What the key that leads back answers where there are two buttons, and Enter unless the player marks the other one.</summary>
     protected virtual UIDialogWidget.DialogChoice WayBack => UIDialogWidget.DialogChoice.LeftButton;

@@ -57,7 +57,7 @@ public static class DealPrompts
     {
         bool isCharacter = int.TryParse(deal.ProductId, out int id) && deal.ProductType == DealProductType.Character;
         var character = isCharacter ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
-        PlayerServices.Current.Alerts.AddAlert(
+        ZPAlertManager.Current.AddAlert(
             new Reminder(() => IsDue(item, deal.DealId))
             {
                 ID = AlertID,
@@ -93,7 +93,7 @@ public static class DealPrompts
     {
         if (CharacterManager.GetCharacterDataList().Where(IsEnding).MinBy(TimeLeft) is not { } character)
             return;
-        PlayerServices.Current.Alerts.AddAlert(
+        ZPAlertManager.Current.AddAlert(
             new Reminder(() => IsEnding(character))
             {
                 ID = LastChanceID,

@@ -29,7 +29,7 @@ public sealed class PromoAlert : AlertMessage
     bool HasGift => Promo is not { CoinReward: <= 0, GemReward: <= 0, RewardList.Count: 0 };
 
     /// <summary>The player has had its gift, and it leads nowhere.</summary>
-    public bool IsUsedUp => HasGift && Accepted is null && PlayerServices.Current.Alerts.HasSeenAlertOnNoticeBoard(this);
+    public bool IsUsedUp => HasGift && Accepted is null && ZPAlertManager.Current.HasSeenAlertOnNoticeBoard(this);
 
     bool IsLink => Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal);
 
@@ -146,7 +146,7 @@ public sealed class PromoAlert : AlertMessage
     protected override void Accept()
     {
         // It may be opened again and again, but pays once.
-        if (PlayerServices.Current.Alerts.MarkAlertAsSeenOnNoticeBoard(ID))
+        if (ZPAlertManager.Current.MarkAlertAsSeenOnNoticeBoard(ID))
             Pay();
         base.Accept();
     }
@@ -164,7 +164,7 @@ public sealed class PromoAlert : AlertMessage
         }
         // One gift stands in for those that the player has already.
         if (Promo.RewardList.Count > 0)
-            UGUIRewardDialogWidget.Award(
+            RewardDataManager.AwardAndShow(
                 Promo.RewardTitle,
                 Promo.RewardList.Select(reward => IsOwned(reward) && Promo.alternateReward.Count > 0 ? InsteadOf(reward) : reward),
                 Reason

@@ -1,8 +1,10 @@
 namespace Zephyrine;
 
 /// <summary>All messages that wait for the player, and which of them comes when: one by one on the title, or all on the notice board.</summary>
-public sealed class ZPAlertManager
+public sealed class ZPAlertManager : IAlerts
 {
+    public static ZPAlertManager Current => (ZPAlertManager)PlayerServices.Current.Alerts;
+
     const string CooldownsKey = "AC",
         GlobalKey = "Global",
         SeenKey = "SeenAlertsInNoticeBoard";
@@ -213,7 +215,6 @@ public sealed class ZPAlertManager
         _queue.Insert(_queue.FindLastIndex(a => a.Priority <= alert.Priority) + 1, alert);
     }
 
-    /// <summary>Something that the player should soon know, with one button.</summary>
     public void Inform(int id, string title, string message, string button) =>
         AddAlert(
             new()
@@ -227,7 +228,6 @@ public sealed class ZPAlertManager
             }
         );
 
-    /// <summary>New powers; the first button leads to them.</summary>
     public void GivePower(string title, string message, string yes, string no) =>
         AddAlert(
             new()

@@ -5,7 +5,7 @@ public sealed class UIForceUpdateWidget : UIDialogWidget
 {
     public sealed class UIForceUpdateConfiguration : UIDialogConfiguration
     {
-        public override void Open(ZPUIManager ui) => Open<UIForceUpdateWidget>(ui);
+        public override void Open(IDialogs ui) => Open<UIForceUpdateWidget>(ui);
     }
 
     protected override void Build(SceneObject page) => RestrictBackButton = true;

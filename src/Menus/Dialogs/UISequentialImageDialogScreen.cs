@@ -35,7 +35,7 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
 
     static void Keep(string name, Texture? image) { }
 
-    internal override Action<ZPUIManager>? Again
+    internal override Action<IDialogs>? Again
     {
         get
         {

@@ -16,7 +16,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     {
         public required WelcomeScreenConfigData Config;
 
-        public override void Open(ZPUIManager ui) => Open<UIWelcomeScreen>(ui);
+        public override void Open(IDialogs ui) => Open<UIWelcomeScreen>(ui);
     }
 
     static readonly PerGame<bool> _isSeen = new(),
@@ -30,7 +30,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     /// <summary>The title has opened. False when there is nobody to greet, or nothing to lead to.</summary>
     public static bool Offer()
     {
-        PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+        ZPAlertManager.Current.TakeWelcomeScreens(Player);
         if (
             _isSeen.Value
             || Player.WelcomeScreenConfig.Count == 0

@@ -85,6 +85,29 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void Wait(Action action) => ui.PushAction(action);
 
+    public void ShowRewards(string title, List<RewardData> rewards, Action? finished, ContainerType container, DialogTurn turn) =>
+        UGUIRewardDialogWidget.Open(title, rewards, finished, container, turn);
+
+    public void TellGain(List<RewardData> rewards, string title, string? text) => GainDialog.Tell(rewards, title, text);
+
+    public bool IsMoneyUnseen => GainDialog.IsMoneyUnseen;
+
+    public void OpenMap(int region) => UGUIRegionSelectionScreen.Open(region);
+
+    public void OpenMapForChoice()
+    {
+        if (ui.ActiveMenu is not UGUIRegionSelectionScreen)
+            UGUIRegionSelectionScreen.OpenForChoice();
+    }
+
+    public void OpenGlobalChallenges() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+
+    public bool AsksForHeadphones(Action start) => HarmonyTutorialController.AsksForHeadphones(start);
+
+    public void CoverRegionLoad() => ZPLoadingSplashScreenManager.CoverRegionLoad();
+
+    public void Uncover() => ZPLoadingSplashScreenManager.Instance?.HideAndCleanupCurrentSplashScreenImmediate();
+
     public void DisplayObjective(ObjectiveProtoData goal)
     {
         // That page tells of them itself, and the card would cover its head.

@@ -1,12 +1,5 @@
 namespace Zephyrine;
 
-/// <summary>What a block of the player's touches leaves usable: the dialogs, or nothing.</summary>
-public enum InputBlockType
-{
-    BlockBackgroundInput,
-    BlockAllInput,
-}
-
 /// <summary>
 /// The game's interface: its menus, the dialogs over them, and the way back.
 /// <para>
@@ -26,7 +19,7 @@ public enum InputBlockType
 /// </para>
 /// </summary>
 [Order(-5)]
-public sealed class ZPUIManager : UIManager
+public sealed class ZPUIManager : UIManager, IDialogs
 {
     readonly List<Menu> _made = [],
         _open = [];
@@ -99,6 +92,13 @@ public sealed class ZPUIManager : UIManager
 
     protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
 
+    /// <summary>Meanwhile others may have run past the player in the region's challenge.</summary>
+    protected override void PauseChanged(bool paused)
+    {
+        if (!paused && ZPWorldInfo.RunnerGame is { IsGameActive: false })
+            RegionChallengeAlerts.Check();
+    }
+
     /// <summary>The configuration may ask for it at any time.</summary>
     void CheckForceUpdate()
     {
@@ -110,7 +110,7 @@ public sealed class ZPUIManager : UIManager
         )
             return;
         _asksForUpdate = true;
-        PlayerServices.Current.Alerts.DisableAlerts();
+        ZPAlertManager.Current.DisableAlerts();
         // It may be taken back, and the kept text would shut the player out for another day.
         Promotion.CheckAtNextStart();
         if (!update.UseSystemAlert)
@@ -153,7 +153,6 @@ public sealed class ZPUIManager : UIManager
         return blocker;
     }
 
-    /// <summary>Shows a dialog over everything that is open.</summary>
     public void Show<T>(Action<T> show)
         where T : Menu, new()
     {
@@ -164,7 +163,6 @@ public sealed class ZPUIManager : UIManager
         show(dialog);
     }
 
-    /// <summary>The one dialog of its kind.</summary>
     public T Find<T>()
         where T : Menu, new()
     {
@@ -176,7 +174,6 @@ public sealed class ZPUIManager : UIManager
         return dialog;
     }
 
-    /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
     public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string? says = null)
     {
         // A menu from which a run is about to begin does not stand over it.

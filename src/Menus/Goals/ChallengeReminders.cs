@@ -51,7 +51,7 @@ public static class ChallengeReminders
     static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue, Action answered)
     {
         if (isDue())
-            PlayerServices.Current.Alerts.AddAlert(
+            ZPAlertManager.Current.AddAlert(
                 new Reminder(isDue)
                 {
                     ID = id,

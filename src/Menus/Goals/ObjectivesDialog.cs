@@ -5,7 +5,7 @@ public sealed class ObjectivesDialog : UIDialogWidget
 {
     sealed class Introduction : UIDialogConfiguration
     {
-        public override void Open(ZPUIManager ui) => Open<ObjectivesDialog>(ui);
+        public override void Open(IDialogs ui) => Open<ObjectivesDialog>(ui);
     }
 
     const float PlateHeight = 96;

@@ -1,12 +1,15 @@
 namespace Zephyrine;
 
 /// <summary>Leads what the run reports to the display.</summary>
-public sealed class UGUIHUDController : IUIHUDController
+public sealed class UGUIHUDController : IUIHUDController, ILessonDisplay
 {
     /// <summary>Null before the game begins and after its end.</summary>
     public UGUIZPHUD? HUD { get; private set; }
     public UITutorialController? TutorialUIController { get; private set; }
     UGUIHudObjective? _objectives;
+    readonly RegionTheme _theme;
+
+    public UGUIHUDController() => _theme = new(this);
 
     public void CreateHUD()
     {
@@ -27,6 +30,8 @@ public sealed class UGUIHUDController : IUIHUDController
     }
 
     static void OnHeadphoneDisconnected() => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: true);
+
+    public void Dress(RegionSaveData region, Action ready) => _theme.Load(region, ready);
 
     public void SetUpHUDThemeFromPrefab(SceneObject theme) => HUD?.SetUpHUDThemeFromPrefab(theme);
 

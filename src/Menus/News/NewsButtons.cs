@@ -76,7 +76,7 @@ public sealed class NewsButtons : Component
     /// <summary>The title has opened: what waits may come by itself, once a player knows his way around.</summary>
     public static bool Offer()
     {
-        var alerts = PlayerServices.Current.Alerts;
+        var alerts = ZPAlertManager.Current;
         if (!FTUEManager.HasCompletedAllFTUEModules())
             return false;
         if (!ZPAlertManager.IsNoticeBoardEnabled)

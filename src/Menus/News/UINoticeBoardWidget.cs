@@ -32,7 +32,7 @@ public sealed class UINoticeBoardWidget : Dialog
     Button _close = null!;
     List<object?> _told = [];
 
-    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static ZPAlertManager Alerts => ZPAlertManager.Current;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
     static bool IsPotionsIntroDue => PotionsManager.IsPotionsEnabled && !Profile.RemovePotionsFTUEFromNB;

@@ -98,7 +98,7 @@ public static class RegionChallengeAlerts
 
     /// <param name="answered">The player has seen it.</param>
     static void Add(RegionChallengeData challenge, int kind, string title, Func<string> text, Func<bool> isDue, Action? answered = null) =>
-        PlayerServices.Current.Alerts.AddAlert(
+        ZPAlertManager.Current.AddAlert(
             new Reminder(() => ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge()?.ID == challenge.ID && isDue())
             {
                 ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind,

@@ -10,7 +10,7 @@ public sealed class GainDialog : UIDialogWidget
     {
         public required List<RewardData> Rewards;
 
-        public override void Open(ZPUIManager ui) => Open<GainDialog>(ui);
+        public override void Open(IDialogs ui) => Open<GainDialog>(ui);
     }
 
     /// <summary>Money flies only when no dialog is open any more. Until then nobody would know that he has got it, unless there is a purse in it.</summary>

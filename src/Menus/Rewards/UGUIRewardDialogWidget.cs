@@ -95,22 +95,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
     /// <summary>Some rewards say what they were given for.</summary>
     bool HasDetails => _rewards.Exists(static r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
 
-    /// <summary>Gives rewards to the player, has him saved, and shows him what he got.</summary>
-    /// <param name="finished">Called when the player has seen it all.</param>
-    public static List<RewardData> Award(
-        string title,
-        IEnumerable<RewardData> rewards,
-        string reason,
-        Action? finished = null,
-        ContainerType container = ContainerType.Chest
-    )
-    {
-        var given = RewardDataManager.AwardRewards(rewards, GameProfile.GetActiveUserData(), reason);
-        ZPPersistentData.Instance.SetPendingSerialize();
-        Open(title, given, finished, container);
-        return given;
-    }
-
     /// <summary>Shows what the player has got already.</summary>
     /// <param name="finished">Called when he has seen it all.</param>
     public static void Open(

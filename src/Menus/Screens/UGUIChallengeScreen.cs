@@ -209,7 +209,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void Turn(Tab which)
     {
-        PlayerServices.Current.Alerts.RemoveAlertsOfType(AlertMessageType.NewChallenge);
+        ZPAlertManager.Current.RemoveAlertsOfType(AlertMessageType.NewChallenge);
         if (which != _open)
             Kit.SlideIn(_pages[which].Body, which > _open);
         _open = which;

@@ -51,7 +51,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
     public override SceneObject Walked => _more.IsExpanded ? _more.Tray : Object;
 
-    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static ZPAlertManager Alerts => ZPAlertManager.Current;
 
     /// <summary>Whoever has not run yet finds little here but the way to his first run.</summary>
     static bool HasRun => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;

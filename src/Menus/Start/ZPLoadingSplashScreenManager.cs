@@ -33,6 +33,20 @@ public sealed class ZPLoadingSplashScreenManager : Component
     float _lastStageProgress,
         _currentStageProgressRange;
 
+    /// <summary>Gives the player something to look at, before the rest takes its time.</summary>
+    public static void Show(FolderOpening? splash)
+    {
+        if (splash?.TakeSingle() is { } pictures)
+            CreateAndShowLoadingSplashScreen(pictures);
+    }
+
+    /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
+    public static void CoverRegionLoad()
+    {
+        Show(ContentFolder.OpenSplash());
+        Instance?.Cover(TrackSystem.Instance!);
+    }
+
     /// <param name="pictures">What the splash shows.</param>
     public static void CreateAndShowLoadingSplashScreen(Bundle pictures)
     {

@@ -46,7 +46,7 @@ public static class PotionGift
             return;
         }
         Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
-        UGUIRewardDialogWidget.Award(
+        RewardDataManager.AwardAndShow(
             "免费道具",
             [
                 new()
@@ -66,7 +66,7 @@ public static class PotionGift
     {
         if (!PotionsManager.IsPotionsEnabled || !IsDue)
             return;
-        PlayerServices.Current.Alerts.AddAlert(
+        ZPAlertManager.Current.AddAlert(
             new Reminder(static () => IsDue)
             {
                 ID = AlertID,

@@ -3,11 +3,16 @@ namespace Zephyrine;
 /// <summary>The videos behind all buttons that promise something for one. Who has bought the freedom from advertisements gets it without watching.</summary>
 public sealed class AdManager_Reward : IRewardedVideos
 {
+    /// <summary>Places for videos, as reports and the configuration name them.</summary>
+    public const string WatchAds = "UIWatchAds",
+        WeeklyRewards = "UGUIWeeklyRewardsAdScreen",
+        Boost = "RewardedAd";
+
     /// <summary>Where watching is the point, so that nobody is free of it.</summary>
-    static readonly string[] _forEverybody = [UIWatchAds.Location, UGUIWeeklyRewardsAdScreen.Location];
+    static readonly string[] _forEverybody = [WatchAds, WeeklyRewards];
 
     /// <summary>Videos there say nothing of how many the player is used to.</summary>
-    static readonly string[] _uncounted = [UGUIWeeklyRewardsAdScreen.Location, UIRewardedBoostScreen.Location, MailMessage.VideoLocation];
+    static readonly string[] _uncounted = [WeeklyRewards, Boost, MailMessage.VideoLocation];
 
     readonly HashSet<string> _seen = [];
     bool? _wasServed;

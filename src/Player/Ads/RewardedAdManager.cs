@@ -87,7 +87,7 @@ public static class RewardedAdManager
     public static void OnRewardedMapButtonTapped(string source)
     {
         Reports.Send("ButtonClicked", ("Source", source + "_RewardedMap"));
-        UGUIRegionSelectionScreen.Open(Config.RewardedMapID);
+        WorldInfo.UISystemController?.OpenMap(Config.RewardedMapID);
     }
 
     /// <summary>The region that the end of a run may point to, or -1.</summary>
@@ -209,8 +209,7 @@ public static class RewardedAdManager
             "好的!",
             static () =>
             {
-                if (WorldInfo.UISystemController is { ActiveMenu: not UGUIRegionSelectionScreen })
-                    UGUIRegionSelectionScreen.OpenForChoice();
+                WorldInfo.UISystemController?.OpenMapForChoice();
             }
         );
         return true;

@@ -105,6 +105,6 @@ public static class SocialWatchAdsManager
             return;
         var reward = ActiveWatchAdRewardData;
         (Profile.WatchAdsRewardDone, Profile.NoOfAdsWatched, Profile.ExpectedWatchAdsRewards) = (true, 0, []);
-        UGUIRewardDialogWidget.Award(Config.RewardTitle, [reward], "WatchAdsReward");
+        RewardDataManager.AwardAndShow(Config.RewardTitle, [reward], "WatchAdsReward");
     }
 }

@@ -5,7 +5,7 @@ public sealed class CoinSetCatalogue
 {
     public const int INVALID_COIN_SET_ID = -1,
         DEFAULT_SHIPPED_COIN_SET_ID = 0;
-    const string LogChannel = nameof(CoinSetManager);
+    const string LogChannel = "CoinSetManager";
 
     static readonly PerGame<CoinSetCatalogue> _shared = new(() => new());
 

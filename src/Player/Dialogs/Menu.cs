@@ -45,7 +45,7 @@ public abstract class Menu : BaseWidget
     public virtual bool CanBeLeft => !RestrictBackButton;
 
     /// <summary>Shows it anew after something else has closed it; null for what nobody waits for.</summary>
-    internal virtual Action<ZPUIManager>? Again => null;
+    internal virtual Action<IDialogs>? Again => null;
 
     /// <summary>Called once, by whoever loads the menu.</summary>
     public virtual void Initialize()

@@ -41,8 +41,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.ArtifactUnique] = new(Unknown, "收集物"),
         [RewardType.Region] = new("Icon_MapGeneric", "地图")
         {
-            OwnIcon = r => ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(r.Value)?.IconName,
-            Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null),
+            OwnIcon = r => WorldInfo.RegionMgr.GetRegionDisplayInfoByID(r.Value)?.IconName,
+            Name = r => WorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null),
         },
         [RewardType.Character] = new(Nobody, "角色", Effects.woohoo)
         {
@@ -70,9 +70,9 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         },
         [RewardType.Potion] = new("Mirage", "药水")
         {
-            OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue),
-            Name = r => PotionsManager.NameOf((EPotiontype)r.SubValue),
-            About = r => PotionsManager.Config.potionsList.Find(set => (int)set._PotionType == r.SubValue)?._PotionDescription,
+            OwnIcon = r => PotionCatalogue.GetPotionIconName((EPotiontype)r.SubValue),
+            Name = r => PotionCatalogue.NameOf((EPotiontype)r.SubValue),
+            About = r => PotionCatalogue.Config.potionsList.Find(set => (int)set._PotionType == r.SubValue)?._PotionDescription,
         },
         [RewardType.TokenCharacter] = new("Token", "碎片")
         {
@@ -83,8 +83,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片")
         {
             Portrait = r =>
-                r.SubValue > RegionManager.InvalidID ? ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(r.SubValue) : null,
-            Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.SubValue, null) is { } region ? region + "碎片" : null,
+                r.SubValue > RegionManager.InvalidID ? WorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(r.SubValue) : null,
+            Name = r => WorldInfo.RegionMgr.GetRegionDisplayNameByID(r.SubValue, null) is { } region ? region + "碎片" : null,
         },
         [RewardType.Chest] = new("Icon_ChestFree", "宝箱")
         {
@@ -109,8 +109,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Scroll] = new("Scroll_Icon", "卷轴"),
         [RewardType.ClassicItem] = new("AngelWings", "经典道具")
         {
-            OwnIcon = r => ClassicStore.LookOf((StoreItemType)r.SubValue).Icon,
-            Name = r => "经典" + ClassicStore.LookOf((StoreItemType)r.SubValue).Name,
+            OwnIcon = r => ClassicWares.LookOf((StoreItemType)r.SubValue).Icon,
+            Name = r => "经典" + ClassicWares.LookOf((StoreItemType)r.SubValue).Name,
         },
         [RewardType.ClassicVIP] = new("Relic", "经典VIP")
         {
@@ -149,7 +149,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     public static bool Exists(RewardData reward) =>
         reward.Type switch
         {
-            RewardType.Potion => PotionsManager.Config.IsEnabled && PotionsManager.Kinds.Contains((EPotiontype)reward.SubValue),
+            RewardType.Potion => PotionCatalogue.Config.IsEnabled && PotionCatalogue.Kinds.Contains((EPotiontype)reward.SubValue),
             RewardType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: false),
             _ => true,
         } && (Of(reward.Type).Name is not { } name || name(reward) is not null);

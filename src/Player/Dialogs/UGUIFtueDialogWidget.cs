@@ -20,7 +20,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     bool _skipped;
 
     /// <summary>The page keeps offering it.</summary>
-    internal override Action<ZPUIManager>? Again => null;
+    internal override Action<IDialogs>? Again => null;
 
     static FTUECompletionData Known => GameProfile.SharedInstance.ProfileData.FTUECompletionData;
 

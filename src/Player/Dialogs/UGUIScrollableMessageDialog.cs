@@ -10,7 +10,7 @@ public sealed class UGUIScrollableMessageDialog : UIDialogWidget
     {
         public List<string> DynamicMessagesList = [];
 
-        public override void Open(ZPUIManager ui) => Open<UGUIScrollableMessageDialog>(ui);
+        public override void Open(IDialogs ui) => Open<UGUIScrollableMessageDialog>(ui);
     }
 
     protected override void AddContent(SceneObject card, float width)

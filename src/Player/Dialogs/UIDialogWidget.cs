@@ -65,9 +65,9 @@ public class UIDialogWidget : Dialog
         public bool IsNotice => (LeftCallbackFunc ?? CenterCallbackFunc ?? RightCallbackFunc) is null;
 
         /// <summary>Opens the kind of dialog that shows this.</summary>
-        public virtual void Open(ZPUIManager ui) => Open<UIDialogWidget>(ui);
+        public virtual void Open(IDialogs ui) => Open<UIDialogWidget>(ui);
 
-        protected void Open<T>(ZPUIManager ui)
+        protected void Open<T>(IDialogs ui)
             where T : UIDialogWidget, new()
         {
             // One that is being read is not replaced.
@@ -104,7 +104,7 @@ public class UIDialogWidget : Dialog
     /// <summary>It only tells something.</summary>
     internal bool IsNotice => Request.IsNotice;
 
-    internal override Action<ZPUIManager>? Again => IsOfRun ? null : Request.Open;
+    internal override Action<IDialogs>? Again => IsOfRun ? null : Request.Open;
 
     protected override void Build(SceneObject page) { }
 

@@ -15,7 +15,7 @@ public sealed class UIImageDialogWidget : UIDialogWidget
         /// <summary>Copied into the place of the image when there is no image.</summary>
         public SceneObject? ImageObject;
 
-        public override void Open(ZPUIManager ui) => Open<UIImageDialogWidget>(ui);
+        public override void Open(IDialogs ui) => Open<UIImageDialogWidget>(ui);
     }
 
     protected override int LinesAbove => 1;

@@ -62,7 +62,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
     }
 
     /// <summary>What was typed so far is still there.</summary>
-    internal override Action<ZPUIManager>? Again
+    internal override Action<IDialogs>? Again
     {
         get
         {

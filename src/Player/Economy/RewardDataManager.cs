@@ -13,6 +13,25 @@ public static class RewardDataManager
     public static bool AllowCharacterTokens => TokenManager.GetCharacterTokens(GameProfile.GetActiveUserData()).Count > 0;
     public static bool AllowRegionTokens => TokenManager.GetRegionTokens(GameProfile.GetActiveUserData()).Count > 0;
 
+    /// <summary>Gives rewards to the player, has him saved, and shows him what he got.</summary>
+    /// <param name="finished">Called when the player has seen it all.</param>
+    public static List<RewardData> AwardAndShow(
+        string title,
+        IEnumerable<RewardData> rewards,
+        string reason,
+        Action? finished = null,
+        ContainerType container = ContainerType.Chest
+    )
+    {
+        var given = AwardRewards(rewards, GameProfile.GetActiveUserData(), reason);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        if (WorldInfo.UISystemController is { } ui)
+            ui.ShowRewards(title, given, finished, container);
+        else
+            finished?.Invoke();
+        return given;
+    }
+
     /// <summary>
     /// Gives a player all rewards of a list, with the content of chests in their place, and returns what he got, ready to
     /// be shown. Whoever calls has the player saved.

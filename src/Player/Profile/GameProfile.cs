@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class GameProfile : Component
 {
     public const string LogChannel = "GameProfile",
-        BuildVersion = "1.100.0.0",
+        BuildVersion = Installation.BuildVersion,
         VersionCode = "4641";
 
     /// <summary>Everybody gets it beside the first one.</summary>
@@ -49,7 +49,7 @@ public sealed class GameProfile : Component
 
     public GameProfileData ProfileData { get; private set; } = new();
     public IPlayerAccount Account { get; private set; } = null!;
-    public Installation Installation { get; private set; } = null!;
+    public Installation Installation => Installation.Current;
 
     /// <summary>Null in a game that keeps nothing.</summary>
     public SaveKeeper? Keeper { get; private set; }
@@ -76,7 +76,6 @@ public sealed class GameProfile : Component
     protected override void Created()
     {
         _instance.Value = this;
-        Installation = new();
         LogIn(RecordManager.Instance);
     }
 
@@ -216,7 +215,7 @@ public sealed class GameProfile : Component
         Loaded?.Invoke(ProfileData);
         // Objectives that the copy has completed made room for others.
         GoalManager.FillCurrentGoals(GetUserData());
-        GetUserData().LogRank();
+        LogRank(GetUserData());
     }
 
     /// <summary>
@@ -267,7 +266,7 @@ public sealed class GameProfile : Component
         ChallengeManager.UpdateExpiredChallenges(player);
         GoalManager.FillCurrentGoals(player);
         ABTests.LogUserABTests();
-        player.LogRank();
+        LogRank(player);
         Reports.Send("Initialize");
         if (ProfileData.HasOldPlayers)
             Serialize();
@@ -295,5 +294,12 @@ public sealed class GameProfile : Component
             Installation.Status == InstallStatus.NewInstall || !ConfigData.Latest<AnalyticsManifestCaptureConfigData>().NewInstallsOnly;
         Reports.SetMetric("DaysSinceInstall", data.DaysSinceInstall);
         Reports.SetMetric("DaysPlayed", data.DaysPlayed);
+    }
+
+    /// <summary>What reports tell of the player since his last run.</summary>
+    public static void LogRank(PlayerStats player)
+    {
+        Reports.SetMetric("Rank", player.GetCurrentRank());
+        Reports.SetMetric("LifetimeRuns", player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns));
     }
 }

@@ -7,7 +7,10 @@ public sealed class PlayerServices
 
     public static PlayerServices Current => _current.Value;
 
+    /// <summary>Set by whoever shows news to players.</summary>
+    public static Func<IAlerts> MakeAlerts { private get; set; } = null!;
+
     public ITotems Totems = DailyCollectablesManager.Instance;
-    public ZPAlertManager Alerts { get; } = new();
+    public IAlerts Alerts { get; } = MakeAlerts();
     public IRewardedVideos Videos = new AdManager_Reward();
 }

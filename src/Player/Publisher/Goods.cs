@@ -172,7 +172,7 @@ public static class Goods
         // The purse that a classic player sees is another one.
         bool isElsewhere =
             WorldInfo.Played is not (null or IRun) && given.Exists(static r => r.Type is RewardType.Coins or RewardType.ClassicVIP);
-        GainDialog.Tell(
+        WorldInfo.UISystemController?.TellGain(
             given,
             text: isElsewhere ? "金币已存入主游戏。"
                 // Nobody was promised what comes out of them.

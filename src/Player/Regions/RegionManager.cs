@@ -15,6 +15,8 @@ public sealed class RegionManager
         OldSaveDataKey = "RegInfo",
         OldBundleKey = "BI";
 
+    public RegionManager() => ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.TrackRegion, GetRegionBundleInfoByID);
+
     /// <summary>The player's record of every known region.</summary>
     public OrderedDictionary<int, RegionSaveData> SaveData { get; } = [];
     public OrderedDictionary<int, RegionBundleInfo> BundleData { get; } = [];

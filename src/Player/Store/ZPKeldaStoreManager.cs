@@ -336,21 +336,23 @@ public sealed class ZPKeldaStoreManager
     /// <summary>Bought money flies into its purse by itself. What came in place of things that the player had turns over before his eyes.</summary>
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
+        if (WorldInfo.UISystemController is not { } ui)
+            return;
         if (item.ProductData.ProductType == DealProductType.Chest)
-            UGUIRewardDialogWidget.Open("Chest Contains:", given, container: ChestManager.GetChestContainerType(item.ProductId));
+            ui.ShowRewards("Chest Contains:", given, container: ChestManager.GetChestContainerType(item.ProductId));
         // It waits until the player has seen what he paid for, which may hold the same.
         else if (item.ProductId == GiftSystem.FirstCharge)
-            UGUIRewardDialogWidget.Open(item.ProductData.Title, given, turn: DialogTurn.First);
+            ui.ShowRewards(item.ProductData.Title, given, turn: DialogTurn.First);
         else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem))
-            UGUIRewardDialogWidget.Open(item.ProductData.Title, given);
+            ui.ShowRewards(item.ProductData.Title, given);
         else if (
             item.Unlocks is not null
             || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))
-            || GainDialog.IsMoneyUnseen
+            || ui.IsMoneyUnseen
         )
         {
             if (given.Count > 0)
-                GainDialog.Tell(given, text: item.Unlocks is null ? null : item.ProductData.Description);
+                ui.TellGain(given, text: item.Unlocks is null ? null : item.ProductData.Description);
             else
                 // The name of a pack may not say what it is good for.
                 Tell("恭喜!", $"{item.ProductData.Title}\n{item.ProductData.Description}".TrimEnd());

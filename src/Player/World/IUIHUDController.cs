@@ -8,6 +8,9 @@ public interface IUIHUDController
     void HideHUD();
     void DestroyHUD();
 
+    /// <summary>Loads and takes the look of a region.</summary>
+    void Dress(RegionSaveData region, Action ready) => ready();
+
     /// <summary>Takes the look of a region.</summary>
     void SetUpHUDThemeFromPrefab(SceneObject theme) { }
     void InitializeForRun();
@@ -37,9 +40,6 @@ public interface IUIHUDController
     void BlinkPowerGlow();
     void SetBlinkPowerSpeed(float modifier);
     void FadePowerGlow();
-
-    /// <summary>Tells the player what to do on the piece that begins.</summary>
-    void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) { }
 
     /// <summary>The player may leave the lessons that begin now.</summary>
     void ActivateTutorialSkipButton() { }

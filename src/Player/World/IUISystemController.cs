@@ -19,6 +19,13 @@ public enum DialogTurn
     Greeting,
 }
 
+/// <summary>What a block of the player's touches leaves usable: the dialogs, or nothing.</summary>
+public enum InputBlockType
+{
+    BlockBackgroundInput,
+    BlockAllInput,
+}
+
 /// <summary>The way to the interface for all who need a menu or a dialog.</summary>
 public interface IUISystemController
 {
@@ -112,8 +119,6 @@ public interface IUISystemController
     /// <summary>Explains something over whatever is open: nobody reads it when he is done.</summary>
     void ShowFtueDialog(UGUIFtueDialogWidget.UGUIFTUEDialogConfiguration configuration) =>
         Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration), DialogTurn.Now);
-    void ShowCurrencyTweenWidget(UICurrencyTweenWidget.UICurrencyTweenWidgetConfiguration configuration) =>
-        Show<UICurrencyTweenWidget>(widget => widget.Show(configuration), DialogTurn.First);
 
     /// <summary>Shows a dialog of any kind.</summary>
     void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last)
@@ -127,6 +132,40 @@ public interface IUISystemController
 
     /// <summary>Runs something as soon as no dialog is open and all that waited before has come.</summary>
     void Wait(Action action) => World.Current.Post(action);
+
+    /// <summary>Shows rewards that the player has got already, out of a chest or another container.</summary>
+    /// <param name="finished">Called when he has seen it all.</param>
+    void ShowRewards(
+        string title,
+        List<RewardData> rewards,
+        Action? finished = null,
+        ContainerType container = ContainerType.Chest,
+        DialogTurn turn = DialogTurn.Now
+    ) => finished?.Invoke();
+
+    /// <summary>Names what the player has just got, thing by thing.</summary>
+    void TellGain(List<RewardData> rewards, string title = "恭喜!", string? text = null) { }
+
+    /// <summary>Money flies only when no dialog is open any more. Until then nobody would know that he has got it, unless there is a purse in it.</summary>
+    bool IsMoneyUnseen => false;
+
+    /// <summary>Opens the map at a region.</summary>
+    void OpenMap(int region) { }
+
+    /// <summary>Opens the map for a player who may not run on where he is.</summary>
+    void OpenMapForChoice() { }
+
+    /// <summary>Opens the challenges of regions.</summary>
+    void OpenGlobalChallenges() { }
+
+    /// <summary>Whether the player is asked for his headphones before a run; he may start it from there.</summary>
+    bool AsksForHeadphones(Action start) => false;
+
+    /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
+    void CoverRegionLoad() { }
+
+    /// <summary>Takes away what covers the window, at once.</summary>
+    void Uncover() { }
 
     /// <summary>Tells of something reached, over whatever is open.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }

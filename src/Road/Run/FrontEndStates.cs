@@ -39,7 +39,7 @@ public sealed class FlyInState(ZPGameRunner game) : GameState(game)
     void Finish()
     {
         Stage.ClearAllInput();
-        ZPLoadingSplashScreenManager.Instance?.HideAndCleanupCurrentSplashScreenImmediate();
+        WorldInfo.UISystemController?.Uncover();
         Game.MoveToState(Game.ReadyState);
     }
 

@@ -52,7 +52,7 @@ public static class RegionChallengeHelper
         return true;
     }
 
-    public static void PushRegionChallengePage() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+    public static void PushRegionChallengePage() => WorldInfo.UISystemController?.OpenGlobalChallenges();
 
     /// <summary>The player has run for it before: he need not read its page again.</summary>
     public static bool CanPlayerQuickPlay() =>
@@ -91,7 +91,7 @@ public static class RegionChallengeHelper
             track.OnLoadCompleted += OnRegionLoaded;
         if (!isHere && isCovered)
         {
-            GameStart.CoverRegionLoad();
+            WorldInfo.UISystemController?.CoverRegionLoad();
             WorldInfo.UISystemController?.ShowFullScreenBlocker(true);
         }
         game.Stage.SetGameType(
@@ -154,7 +154,7 @@ public static class RegionChallengeHelper
         int last = Player.LastPlayedRegion,
             own = Regions.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID;
         if (!stays)
-            GameStart.CoverRegionLoad();
+            WorldInfo.UISystemController?.CoverRegionLoad();
         game.Stage.SetGameType(new() { Region = stays ? here : own, LoadType = RegionLoadType.FrontEnd });
     }
 }

@@ -113,11 +113,4 @@ static class RunReports
                 ]
             );
     }
-
-    /// <summary>What is true of the player since his last run.</summary>
-    public static void LogRank(this PlayerStats player)
-    {
-        Reports.SetMetric("Rank", player.GetCurrentRank());
-        Reports.SetMetric("LifetimeRuns", player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns));
-    }
 }

@@ -28,7 +28,6 @@ public sealed class RunStage(ZPGameRunner game)
     GameType? _pendingType;
     RegionLoadType _presentation;
     int _regionToLoad = -1;
-    RegionTheme? _theme;
 
     public GameType CurrentGameType { get; private set; } = new();
     public GameRunnerSettings Settings { get; private set; } = _defaultSettings;
@@ -82,8 +81,12 @@ public sealed class RunStage(ZPGameRunner game)
         }
         (_regionToLoad, _presentation) = (regionID, regionLoad);
         IsChangingRegion = true;
-        _theme ??= new(game, () => TrackSystem.Instance!.LoadRegion(_regionToLoad));
-        _theme.Load(region);
+        if (game.HUDController is { } display)
+            display.Dress(region, LoadTrack);
+        else
+            LoadTrack();
+
+        void LoadTrack() => TrackSystem.Instance!.LoadRegion(_regionToLoad);
     }
 
     public void UnloadRegion()

@@ -27,6 +27,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     static bool IsNew =>
         GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) < RunsWithHints;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+    ILessonDisplay? Display => game.HUDController as ILessonDisplay;
 
     /// <summary>The corner of which the player was told; null once he has turned there, or can no more.</summary>
     public TrackPiece? Corner =>
@@ -125,7 +126,7 @@ public sealed class RunTutorials(ZPGameRunner game)
         if (entry.TutorialMessageType == SwipeToTurn)
             _corner = FindCorner(piece);
         if (entry.TutorialMessageType != ZP2TutorialTrackPacing.DisplayType.None)
-            game.HUDController?.ShowTutorialDisplay(entry.TutorialMessageType, entry.DisplayMessageText);
+            Display?.ShowTutorialDisplay(entry.TutorialMessageType, entry.DisplayMessageText);
         if (entry.TutorialSoundEffect == TutorialSoundEffectType.Wooosh)
             AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
         if (entry.TutorialSoundEffect == TutorialSoundEffectType.ScoreBlast)
@@ -169,7 +170,7 @@ public sealed class RunTutorials(ZPGameRunner game)
         int Count(ZP2TutorialTrackPacing.DisplayType task) => task == TiltInstruction ? Stats.CoinCountTotal : Stats.PowerMetersUsedThisRun;
     }
 
-    internal void AskForAnotherTry() => game.HUDController?.ShowTutorialDisplay(NiceJobText, TryAgainText);
+    internal void AskForAnotherTry() => Display?.ShowTutorialDisplay(NiceJobText, TryAgainText);
 
     internal void OnNewMilestone() => _before = Stats.Copy();
 

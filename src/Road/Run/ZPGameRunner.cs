@@ -234,7 +234,7 @@ public sealed class ZPGameRunner : GameController, IRun
         if (
             RealNameVerificationManager.Instance.StopsRun()
             || !TrackSystem.Instance!.AreAssetsReady
-            || HarmonyTutorialController.AsksForHeadphones(StartGame)
+            || WorldInfo.UISystemController?.AsksForHeadphones(StartGame) == true
         )
             return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
@@ -591,7 +591,7 @@ public sealed class ZPGameRunner : GameController, IRun
             run
         );
         PostGameInfo.Settle(GameProfile.GetActiveUserData(), region);
-        GameProfile.GetActiveUserData().LogRank();
+        GameProfile.LogRank(GameProfile.GetActiveUserData());
         Achievement.CheckAll();
     }
 

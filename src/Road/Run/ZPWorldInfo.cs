@@ -59,13 +59,6 @@ public sealed class ZPWorldInfo : WorldInfo
 
     KorvexAssetBundleManager? _bundles;
 
-    /// <summary>Meanwhile others may have run past the player in the region's challenge.</summary>
-    protected override void PauseChanged(bool paused)
-    {
-        if (!paused && RunnerGame is { IsGameActive: false })
-            RegionChallengeAlerts.Check();
-    }
-
     protected override void Destroyed()
     {
         if (_bundles is not null)

@@ -152,7 +152,7 @@ public static class SpareClassic
                 AwardUI.ShowAward(NVX_CostType.Coin, count);
             // Gifts are called as the store calls them.
             else if (Enum.TryParse(gift.ToString().Replace("kAward", "kStore"), out StoreItemType item))
-                AwardUI.Show(ClassicStore.LookOf(item), count);
+                AwardUI.Show(ClassicWares.LookOf(item), count);
         }
     }
 

@@ -54,7 +54,7 @@ static class Budgets
     {
         // The very first start waits for the player's agreement.
         UserLoginManager.LoginSuccess();
-        GameStart.ShowSplash(files.Splash);
+        ZPLoadingSplashScreenManager.Show(files.Splash);
         window.Draw();
         GameStart.Begin(files, null, static fault => throw fault);
         double longest = 0;

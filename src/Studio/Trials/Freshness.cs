@@ -130,7 +130,7 @@ sealed partial class Freshness
         game.Clock.Calendar = () => _now;
         game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
         Outing.Begin(game, _content, sounds);
-        PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+        ZPAlertManager.Current.NoticeBoardAutoOpenedOnceOnLaunch = true;
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         UIWelcomeScreen.Skip();
         // On every other device nobody has run yet; the title's is one of them.

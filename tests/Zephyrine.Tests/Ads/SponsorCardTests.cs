@@ -430,7 +430,7 @@ public sealed class SponsorCardTests : BundleKit
         Tick(2);
         Assert.Equal([VideoResult.Succeeded], _results);
         Paint();
-        PlayerServices.Current.Videos.Watch(UIWatchAds.Location, _results.Add);
+        PlayerServices.Current.Videos.Watch(AdManager_Reward.WatchAds, _results.Add);
         Assert.NotNull(_ui.ActiveDialog);
     }
 }

@@ -696,7 +696,7 @@ public sealed class GiftTests : IDisposable
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         List<string> seen = [];
         foreach (string name in (string[])["first", "second", "third"])
-            UGUIRewardDialogWidget.Award(name, [new() { Type = RewardType.Coins, Value = 70 }], "Test", () => seen.Add(name));
+            RewardDataManager.AwardAndShow(name, [new() { Type = RewardType.Coins, Value = 70 }], "Test", () => seen.Add(name));
         Assert.Equal(210, _player.CoinCount);
         for (int i = 0; i < 3000 && seen.Count < 3; i++)
         {

@@ -1447,7 +1447,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_deal_is_told_of_among_the_messages_as_often_as_it_asks()
     {
-        var alerts = PlayerServices.Current.Alerts;
+        var alerts = ZPAlertManager.Current;
         Store.DealDataIdList.Add("coins");
         var deal = CheaperCoins();
         deal.ShouldShowPrompt = true;
@@ -1485,8 +1485,7 @@ public sealed class StoreTests : IDisposable
             Assert.Equal(0, Count());
         }
 
-        static int Count() =>
-            PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count(static a => a.Type == AlertMessageType.NewDeal);
+        static int Count() => ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Count(static a => a.Type == AlertMessageType.NewDeal);
     }
 
     [Fact]
@@ -1510,7 +1509,7 @@ public sealed class StoreTests : IDisposable
                     ],
                 }
             );
-        var alerts = PlayerServices.Current.Alerts;
+        var alerts = ZPAlertManager.Current;
         List<string> told = [];
         for (int i = 0; i < 3; i++)
         {
@@ -1538,11 +1537,11 @@ public sealed class StoreTests : IDisposable
         GameProfile.SharedInstance.JoinWithCloud(new());
         DealPrompts.TellOfNewDeals();
         GameProfile.SharedInstance.JoinWithCloud(new());
-        var told = Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        var told = Assert.Single(ZPAlertManager.Current.AlertsToShowOnNoticeBoard());
         GameProfile.SharedInstance.JoinWithCloud(new());
         told.OnNegativeButton();
         DealPrompts.ProcessDealAvailablePrompt();
-        Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        Assert.Empty(ZPAlertManager.Current.AlertsToShowOnNoticeBoard());
     }
 
     [Theory]
@@ -1559,7 +1558,7 @@ public sealed class StoreTests : IDisposable
         foreach (int told in (int[])[0, 1])
         {
             DealPrompts.ProcessDealAvailablePrompt();
-            Assert.Equal(told, PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count);
+            Assert.Equal(told, ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Count);
             _now = _now.AddDays(2);
         }
     }
@@ -1581,7 +1580,7 @@ public sealed class StoreTests : IDisposable
         world.Add<InputManager>();
         var ui = world.Add<ZPUIManager>();
         DealPrompts.TellOfNewDeals();
-        PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Single().OnPositiveButton();
+        ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Single().OnPositiveButton();
         _world.Tick();
         Assert.Contains(Assert.IsType<UGUIStoreScreen>(ui.ActiveMenu).Object.AllBelow<DeedButton>(), static deed =>
             deed.Object.ActiveInHierarchy && deed.Object.Below<Label>()!.Text == "4"

@@ -27,7 +27,7 @@ public class GameStartTests
                     }
                 );
             }
-            GameStart.Mount(folder.FullName);
+            ContentFolder.Mount(folder.FullName);
             Assert.Equal("good", Assert.Single(Resources.All<TextAsset>("Texts")).Text);
             Assert.Equal(["cut", "empty", "foreign"], complaints.Select(c => c.Split("bundle ")[1].Split(' ')[0]));
             // Without its world there is no game, and whoever starts it is told.

@@ -408,7 +408,7 @@ public sealed class RegionChallengeTests : IDisposable
         run.Game.QuitGame(inSave: true);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         RegionChallengeAlerts.Check();
-        Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        Assert.Empty(ZPAlertManager.Current.AlertsToShowOnNoticeBoard());
         first = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7);
 
         // A usual run in between has the usual rules.
@@ -536,7 +536,7 @@ public sealed class RegionChallengeTests : IDisposable
         static int Calls()
         {
             RegionChallengeAlerts.Check();
-            return PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count;
+            return ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Count;
         }
     }
 
@@ -548,7 +548,7 @@ public sealed class RegionChallengeTests : IDisposable
         Earn(Challenges.Challenges[0], 50);
         _now = _start.AddHours(5.5 * 24);
         RegionChallengeAlerts.Check();
-        var notice = PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Single();
+        var notice = ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Single();
         Assert.Contains("12时0分", notice.Message);
         _now = _now.AddHours(10);
         Assert.Contains("2时0分", notice.Message);
@@ -564,9 +564,9 @@ public sealed class RegionChallengeTests : IDisposable
         Challenges.AddRegionChallengeData(own);
         _now = _start.AddHours(25);
         RegionChallengeAlerts.Check();
-        Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        Assert.Single(ZPAlertManager.Current.AlertsToShowOnNoticeBoard());
         Challenges.AddRegionChallengeData(Challenge(id: 8));
-        Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        Assert.Empty(ZPAlertManager.Current.AlertsToShowOnNoticeBoard());
     }
 
     /// <summary>The goals have outgrown him, and he runs at once.</summary>
@@ -589,7 +589,7 @@ public sealed class RegionChallengeTests : IDisposable
         run.Game.QuitGame(inSave: true);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         RegionChallengeAlerts.Check();
-        Assert.Equal(calls, PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count);
+        Assert.Equal(calls, ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Count);
     }
 
     /// <summary>Each week has the same one.</summary>

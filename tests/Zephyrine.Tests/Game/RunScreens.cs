@@ -1,7 +1,7 @@
 namespace Zephyrine.Tests;
 
 /// <summary>An interface that only remembers what it was asked to show.</summary>
-public sealed class RunScreens : IUISystemController, IUIHUDController
+public sealed class RunScreens : IUISystemController, IUIHUDController, ILessonDisplay
 {
     public List<string> Open { get; } = [];
     public Dictionary<string, object?> Shown { get; } = [];
@@ -16,6 +16,8 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
     public IUIHUDController UIHUDController => this;
 
     public void OpenMenu(UIMenuSet set, string menuName) => Open.Add(menuName);
+
+    public bool AsksForHeadphones(Action start) => HarmonyTutorialController.AsksForHeadphones(start);
 
     public void PushMenu(string menuName) => Open.Add(menuName);
 

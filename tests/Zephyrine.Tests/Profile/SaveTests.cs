@@ -70,7 +70,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(100, GameProfile.GetActiveUserData().CoinCount);
         _world.Begin(typeof(PlayerServices), static () => _ = PlayerServices.Current);
         GameProfile.SharedInstance.FinishInitialization();
-        Assert.Contains("Bolt", Assert.Single(PlayerServices.Current.Alerts.Queue).Message);
+        Assert.Contains("Bolt", Assert.Single(ZPAlertManager.Current.Queue).Message);
     }
 
     [Theory]

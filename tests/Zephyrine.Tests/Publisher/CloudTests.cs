@@ -299,7 +299,7 @@ public sealed class CloudTests : IDisposable
                     """
                 )
             );
-            var alerts = PlayerServices.Current.Alerts;
+            var alerts = ZPAlertManager.Current;
             Profile.Share(alerts.TakeState, alerts.GiveBackState);
             Assert.Equal([1500, 1501], alerts.AlertsToShowOnNoticeBoard().Select(static alert => alert.ID));
             foreach (var alert in alerts.AlertsToShowOnNoticeBoard().Take(count))

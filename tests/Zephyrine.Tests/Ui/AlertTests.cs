@@ -5,7 +5,7 @@ public sealed class AlertTests : IDisposable
     readonly World _world = new();
     DateTime _now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
 
-    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static ZPAlertManager Alerts => ZPAlertManager.Current;
 
     public AlertTests() => _world.Clock.Calendar = () => _now;
 

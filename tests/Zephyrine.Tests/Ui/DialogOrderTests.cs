@@ -7,7 +7,7 @@ public sealed class DialogOrderTests : IDisposable
     readonly ZPUIManager _ui;
     readonly IUISystemController _system;
 
-    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static ZPAlertManager Alerts => ZPAlertManager.Current;
 
     public DialogOrderTests()
     {
@@ -292,7 +292,7 @@ public sealed class DialogOrderTests : IDisposable
     public void The_news_are_told_when_the_chests_of_the_day_and_a_new_rank_are_seen(bool hasChest)
     {
         if (hasChest)
-            UGUIRewardDialogWidget.Award("yesterday", [new() { Value = 70 }], "test");
+            RewardDataManager.AwardAndShow("yesterday", [new() { Value = 70 }], "test");
         GameProfile.GetActiveUserData().RankNews = 2;
         Alerts.AddAlert(
             new()

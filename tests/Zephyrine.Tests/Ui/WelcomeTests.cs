@@ -63,7 +63,7 @@ public sealed class WelcomeTests : IDisposable
         var welcome = Welcome(from, to);
         welcome.ButtonInfos[0].ScreenName = way;
         Configure(welcome);
-        PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+        ZPAlertManager.Current.TakeWelcomeScreens(Player);
         if (hoursSinceTicked > 0)
             Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow.AddHours(-hoursSinceTicked);
         Assert.Equal(comes, UIWelcomeScreen.Offer());
@@ -120,7 +120,7 @@ public sealed class WelcomeTests : IDisposable
         static void Take(WelcomeScreenConfigData screen)
         {
             Configure(screen);
-            PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+            ZPAlertManager.Current.TakeWelcomeScreens(Player);
         }
     }
 
@@ -132,7 +132,7 @@ public sealed class WelcomeTests : IDisposable
     {
         SceneObject.Create("interface").Add<ZPUIManager>();
         Configure(Welcome(1, 20));
-        PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+        ZPAlertManager.Current.TakeWelcomeScreens(Player);
         Configure(how == "" ? new AdsConfigData() : Welcome(1, 5));
         Assert.False(UIWelcomeScreen.Offer());
     }

@@ -32,6 +32,12 @@ public sealed class PromoFile
         "WeeklyChallenge",
     ];
 
+    /// <summary>Told before a text is read, so that the parts of the game ask for their lines.</summary>
+    public static Action<PromoFile> Asking { private get; set; } = static _ => { };
+
+    /// <summary>Told the number of each line that was taken.</summary>
+    public static Action<int> Numbered { private get; set; } = static _ => { };
+
     readonly record struct Handler(int ErrorCode, Func<ConfigData> MakeRecord, Func<ConfigData, bool> Process);
 
     readonly Dictionary<string, Handler> _handlers = [];
@@ -53,7 +59,7 @@ public sealed class PromoFile
     }
 
     /// <summary>Makes sure that every kind of record is understood, whether or not a part of the game asks for it yet.</summary>
-    internal void KeepTheRest()
+    void KeepTheRest()
     {
         foreach (var (keyword, handler) in _plainHandlers)
             _handlers.TryAdd(keyword, handler);
@@ -77,7 +83,8 @@ public sealed class PromoFile
     {
         _handlers.Clear();
         _said.Clear();
-        PromoReaders.Register(this);
+        Asking(this);
+        KeepTheRest();
         int accepted = 0,
             lines = 0,
             error = 0,
@@ -101,9 +108,8 @@ public sealed class PromoFile
             if (fields.Length == FieldCount && Process(handler, header, fields[2], number))
             {
                 accepted++;
-                var data = GameProfile.SharedInstance.ProfileData;
                 if (int.TryParse(fields[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int index))
-                    data.LastPromoNumber = Math.Max(data.LastPromoNumber, index);
+                    Numbered(index);
                 continue;
             }
             // Lines may hold codes that are worth something: the log names the line only.

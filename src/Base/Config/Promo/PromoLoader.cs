@@ -20,6 +20,9 @@ public sealed class PromoLoader : Component
     /// <summary>Asked before a text that came late takes the place of the one in force: whoever runs keeps his rules to the end.</summary>
     public static Func<bool> MayChangeRules = static () => true;
 
+    /// <summary>Told when a whole text has been read.</summary>
+    public static Action Finished { private get; set; } = static () => { };
+
     /// <summary>The one that is in force.</summary>
     string _text = "";
     bool _hasEnded;
@@ -111,7 +114,7 @@ public sealed class PromoLoader : Component
             yield break;
         }
         // What an older version kept may not suit this one, and there is no server to ask for a better text.
-        if (!isOnline && GameProfile.SharedInstance.Installation.IsNew)
+        if (!isOnline && Installation.Current.IsNew)
             KorvexFileSystem.DeleteFile(CacheFilePath);
         if (
             KorvexFileSystem.ReadIfThere(CacheFilePath) is { } kept
@@ -157,7 +160,7 @@ public sealed class PromoLoader : Component
             || template.GetValueOrDefault("h") is not Dict
         )
             return "";
-        var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion) ?? new(0);
+        var version = ApplicationVersionInfo.FromString(Installation.BuildVersion) ?? new(0);
         return (template.GetValueOrDefault("u") as string ?? "")
             .Replace("%1", url)
             .Replace("%2", new ApplicationVersionInfo(version.Major, version.Minor).ToString());
@@ -180,7 +183,7 @@ public sealed class PromoLoader : Component
             if (_file.ProcessPromo(text))
             {
                 _text = text;
-                PromoReaders.Finish();
+                Finished();
                 KorvexLog.Log(LogChannel, "Promo file successfully processed");
                 return true;
             }

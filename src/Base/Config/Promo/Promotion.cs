@@ -89,7 +89,7 @@ public sealed class Promotion : Component
 
     public bool ShouldDownloadPromo()
     {
-        if (Testing || GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText)
+        if (Testing || Installation.Current.IsNew && !HasDownloadedPromoText)
             return true;
         if (World.Current.Settings.Has(NextCheckKey))
             // A longer wait than usual comes from a clock that was ahead.

@@ -57,11 +57,3 @@ public sealed class FTUEGameFeatureControlConfigData : ConfigData
     [Key("FTUERIDK")]
     public int FTUERewardId;
 }
-
-/// <summary>A message about an event, in the form of <see cref="PromoPopupConfigData"/>.</summary>
-[Line("SOCIAL_EVENT", -1, 1239, OldKeyword = "SOCIALEVENT_1.29", IsUnread = true)]
-public sealed class SocialEventConfigData : WrappedConfigData<Alert_ZPCrossPromo>
-{
-    public Alert_ZPCrossPromo AlertData => Body;
-    public override int Index => Body.ID;
-}

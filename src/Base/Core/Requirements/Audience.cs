@@ -3,11 +3,14 @@ namespace Zephyrine;
 /// <summary>Whether a piece of configuration is meant for this game, device and player, now.</summary>
 public static class Audience
 {
-    static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
+    static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(Installation.BuildVersion);
+
+    /// <summary>Whoever plays.</summary>
+    public static Func<IPlayerFacts> Player { internal get; set; } = null!;
 
     /// <param name="time">In place of the device's.</param>
     public static bool Includes(KorvexRequirements requirements, DateTime? time = null) =>
-        requirements.IsValid(_appVersion, KorvexLocaleInfo.OfDevice, time ?? Time.LocalNow, ABTests.GetTestAndGroupIDsForUser());
+        requirements.IsValid(_appVersion, KorvexLocaleInfo.OfDevice, time ?? Time.LocalNow, Player().TestGroups);
 
     /// <summary>Whether this version of the game lies between two others; a text that is no version sets no bound.</summary>
     public static bool Includes(string? minVersion, string? maxVersion) =>

@@ -1,5 +1,3 @@
-using Type = Zephyrine.GameStatsManager.Stats.Type;
-
 namespace Zephyrine;
 
 /// <summary>Requirements that also ask how far the player has come.</summary>
@@ -43,20 +41,18 @@ public sealed class GameRequirements : KorvexRequirements
         KorvexLocaleInfo? locale,
         DateTime time,
         IReadOnlyDictionary<int, int> groups
-    ) => base.IsValid(appVersion, locale, time, groups) && IsValid(GameProfile.GetActiveUserData());
+    ) => base.IsValid(appVersion, locale, time, groups) && IsValid(Audience.Player());
 
-    public bool IsValid(PlayerStats player) =>
-        PlayerRank.IsValid(player.GetCurrentRank())
-        && PurchaseCount.IsValid(player.iapPurchaseCount)
-        && CoinCount.IsValid(player.CoinCount)
-        && GemCount.IsValid(player.SpecialCurrencyCount)
-        && LifetimeCoinCount.IsValid(Stat(player, Type.TotalCoinsCollected))
-        && LifetimeGemCount.IsValid(Stat(player, Type.TotalGemsCollected))
-        && RunCount.IsValid(Stat(player, Type.TotalRuns))
-        && MaxDistance.IsValid(Stat(player, Type.LongestDistance))
-        && LifetimeDistance.IsValid(Stat(player, Type.TotalDistance))
-        && MaxScore.IsValid(Stat(player, Type.HighScore))
-        && MaxScoreNoSaveMe.IsValid(Stat(player, Type.HighScoreNoRessurection));
-
-    static int Stat(PlayerStats player, Type type) => player.GameStatsMgr.GetCumulativeStat(type);
+    public bool IsValid(IPlayerFacts player) =>
+        PlayerRank.IsValid(player.Rank)
+        && PurchaseCount.IsValid(player.Purchases)
+        && CoinCount.IsValid(player.Coins)
+        && GemCount.IsValid(player.Gems)
+        && LifetimeCoinCount.IsValid(player.LifetimeCoins)
+        && LifetimeGemCount.IsValid(player.LifetimeGems)
+        && RunCount.IsValid(player.Runs)
+        && MaxDistance.IsValid(player.LongestDistance)
+        && LifetimeDistance.IsValid(player.LifetimeDistance)
+        && MaxScore.IsValid(player.HighScore)
+        && MaxScoreNoSaveMe.IsValid(player.HighScoreWithoutRevival);
 }

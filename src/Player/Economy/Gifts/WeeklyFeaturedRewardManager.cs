@@ -137,7 +137,7 @@ public static class WeeklyFeaturedRewardManager
     {
         var rewards = RewardsOf(feature);
         Player.weeklyFeaturedRewardData.MarkPaid();
-        UGUIRewardDialogWidget.Award(feature.FeaturedRewardTitle, rewards, "WeeklyFeaturedReward", finished);
+        RewardDataManager.AwardAndShow(feature.FeaturedRewardTitle, rewards, "WeeklyFeaturedReward", finished);
         var characters = CharacterManager.SharedInstance;
         if (rewards is [{ Type: RewardType.Character } first, ..])
         {

@@ -96,7 +96,7 @@ public static class MissionsManager
             return false;
         player.MissionKeyCount -= KeysRequired;
         Reports.Send("Missions_ChestOpen", ("MissionKeysLeft", player.MissionKeyCount));
-        UGUIRewardDialogWidget.Award(
+        RewardDataManager.AwardAndShow(
             ChestTitle,
             [
                 .. _chest.Select(c => new RewardData { Type = c.Type, Value = Draw(c.Least, c.Most, c.Step) }),

@@ -95,7 +95,7 @@ static class AccountViews
     static IEnumerator<Wait> Login(string content)
     {
         StartFiles files = new(content, null);
-        GameStart.ShowSplash(files.Splash);
+        ZPLoadingSplashScreenManager.Show(files.Splash);
         GameStart.Begin(files, seed: 5, static fault => Log.Fault(fault, "the start"));
         yield return Wait.Until(static () => World.Current.Find<UserLoginUI>() is { IsShown: true });
         yield return Wait.Seconds(0.8f);

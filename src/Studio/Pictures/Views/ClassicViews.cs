@@ -170,7 +170,7 @@ static class ClassicViews
 
     static IEnumerator<Wait> Wallpapers(string content)
     {
-        GameStart.Mount(Path.Combine(content, ClassicScene.Folder));
+        ContentFolder.Mount(Path.Combine(content, ClassicScene.Folder));
         var sheet = Canvas.Create("Wallpapers").Object;
         for (int i = 0; i < 3; i++)
         {
@@ -217,8 +217,8 @@ static class ClassicViews
     static IEnumerator<Wait> Open(string content, float seconds, bool teaches = false)
     {
         World.Current.Random = new(Seed);
-        GameStart.Mount(content);
-        GameStart.Mount(Path.Combine(content, ClassicScene.Folder));
+        ContentFolder.Mount(content);
+        ContentFolder.Mount(Path.Combine(content, ClassicScene.Folder));
         ClassicLessons.IsWanted = teaches;
         ClassicScene.Open();
         yield return Wait.Seconds(seconds);

@@ -350,7 +350,7 @@ static class MenuViews
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.2f);
         // The notice board has a picture of its own.
-        PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+        ZPAlertManager.Current.NoticeBoardAutoOpenedOnceOnLaunch = true;
         // So have the explanations of the screens.
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         before?.Invoke();

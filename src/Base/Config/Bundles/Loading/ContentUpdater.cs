@@ -24,10 +24,7 @@ public sealed class ContentUpdater
 
     static readonly PerGame<ContentUpdater> _shared = new(() => new());
 
-    readonly Dictionary<BundleType, Func<int, KorvexAssetBundleInfo?>> _catalogues = new()
-    {
-        [BundleType.TrackRegion] = static id => ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(id),
-    };
+    readonly Dictionary<BundleType, Func<int, KorvexAssetBundleInfo?>> _catalogues = [];
     readonly List<int> _guids = [];
 
     /// <summary>Told of already: open pages ask each second.</summary>

@@ -11,7 +11,7 @@ public sealed partial class KorvexAssetBundleManager : Component
     const int ErrorsOfSilence = 2;
     const double SilencePause = 5;
 
-    const string LogChannel = "AssetBundle";
+    internal const string LogChannel = "AssetBundle";
 
     /// <summary>The folder of the bundles in the game's own content.</summary>
     public const string ShippedFolder = "Bundles";

@@ -1,12 +1,15 @@
 namespace Zephyrine;
 
 /// <summary>Dresses the display for a region before the region's track is loaded. The default theme stands in for one that fails.</summary>
-sealed class RegionTheme(ZPGameRunner game, Action ready)
+sealed class RegionTheme(UGUIHUDController display)
 {
-    public void Load(RegionSaveData region)
+    Action? _ready;
+
+    public void Load(RegionSaveData region, Action ready)
     {
         // A second request replaces the first.
         Rest();
+        _ready = ready;
         HudThemeManager.SubscribeToAllLoadingEvents(OnHUDLoadCompleted, OnHUDLoadFailed, null);
         HudThemeManager.LoadHUDForRegion(region);
     }
@@ -16,8 +19,8 @@ sealed class RegionTheme(ZPGameRunner game, Action ready)
     void OnHUDLoadCompleted(SceneObject inHUDPrefab, int inHUDId)
     {
         Rest();
-        game.HUDController?.SetUpHUDThemeFromPrefab(inHUDPrefab);
-        ready();
+        display.SetUpHUDThemeFromPrefab(inHUDPrefab);
+        _ready?.Invoke();
     }
 
     void OnHUDLoadFailed(int inHUDId)

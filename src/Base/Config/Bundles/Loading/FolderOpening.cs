@@ -46,7 +46,7 @@ public sealed class FolderOpening
     static Bundle? Finish((string Name, Task<(Bundle? Bundle, string? Fault)> Opening) opened)
     {
         var (bundle, fault) = opened.Opening.Result;
-        KorvexLog.ErrorIf(bundle is null, GameController.LogChannel, "bundle {0} is left out: {1}", opened.Name, fault);
+        KorvexLog.ErrorIf(bundle is null, KorvexAssetBundleManager.LogChannel, "bundle {0} is left out: {1}", opened.Name, fault);
         return bundle;
     }
 }

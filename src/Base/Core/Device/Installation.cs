@@ -14,9 +14,13 @@ public enum InstallStatus
 /// <summary>Which version of the game played here before.</summary>
 public sealed class Installation
 {
-    const string BuildVersion = GameProfile.BuildVersion;
+    public const string BuildVersion = "1.100.0.0";
     const string BuildVersionKey = "BuildVersion",
         LastBuildVersionKey = "LastBuildVersion";
+
+    static readonly PerGame<Installation> _current = new(() => new());
+
+    public static Installation Current => _current.Value;
 
     bool _isSaved;
 
@@ -26,7 +30,7 @@ public sealed class Installation
     public ApplicationVersionInfo? LastVersion { get; }
     public bool IsNew => Status is InstallStatus.NewInstall or InstallStatus.NewUpdate;
 
-    public Installation()
+    Installation()
     {
         var settings = World.Current.Settings;
         string last = settings.Text(BuildVersionKey);

@@ -1,5 +1,14 @@
 namespace Zephyrine;
 
+public static class CurrencyFlights
+{
+    /// <summary>Lets money fly as soon as no dialog is open.</summary>
+    public static void ShowCurrencyTweenWidget(
+        this IUISystemController ui,
+        UICurrencyTweenWidget.UICurrencyTweenWidgetConfiguration configuration
+    ) => ui.Show<UICurrencyTweenWidget>(widget => widget.Show(configuration), DialogTurn.First);
+}
+
 /// <summary>Coins or gems fly between the player and his purse, while the number beside it runs to the new balance.</summary>
 public sealed class UICurrencyTweenWidget : Menu
 {
