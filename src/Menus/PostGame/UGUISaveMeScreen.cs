@@ -50,7 +50,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     public override Control? Main =>
         _hasLeftVideo ? _skip
         : _watch.Object.Active ? _watch
-        : GameProfile.GetActiveUserData().SpecialCurrencyCount >= _cost ? _pay
+        : GameProfile.GetActiveUserData().CanPay(CostType.Special, _cost) ? _pay
         : _skip;
 
     static IRewardedVideos Videos => PlayerServices.Current.Videos;

@@ -215,21 +215,21 @@ public sealed class UGUICharacterScreen : ZPMenu
         else if (!Characters.IsOwnedOrOffered(id))
             _deed.Offer("Button_Dark", "已到期!", null);
         // Tokens are found, not bought.
-        else if (GetPrice(character) is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
+        else if (OwnedCharacters.PriceOf(character) is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
             _deed.Offer(
                 "Button_Dark",
                 $"{Player.GetTokensForCharacter(id)}/{tokens.Amount}",
                 static () => UICurrencyWidget.OfferMore(CostType.Token),
                 "Token"
             );
-        else if (GetPrice(character) is { Type: CostType.Totem } totems)
+        else if (OwnedCharacters.PriceOf(character) is { Type: CostType.Totem } totems)
             _deed.Offer(
                 "Button_Dark",
                 $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}",
                 null,
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
-        else if (GetPrice(character) is { Type: not CostType.RealMoney } price)
+        else if (OwnedCharacters.PriceOf(character) is { Type: not CostType.RealMoney } price)
             // The bar above has no purse for scrolls.
             _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
         else if (GetProduct(character) is { } product)
@@ -257,24 +257,6 @@ public sealed class UGUICharacterScreen : ZPMenu
             );
     }
 
-    /// <summary>What totems earn is sold for scrolls where there are any. Null for one whom neither brings.</summary>
-    static (CostType Type, int Amount)? GetPrice(CharacterData character) =>
-        character.Price is not { } price
-            ? null
-            : price.GetCostType() switch
-            {
-                CostType.Totem or CostType.Scroll when ScrollsManager.IsScrollsEnabled(CheckFTUE: false) =>
-                    ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
-                        ? (CostType.Scroll, scrolls)
-                        : null,
-                CostType.Totem or CostType.Scroll => TotemCharacter.CanBeEarned(character.CharacterId)
-                    ? (CostType.Totem, price.Cost)
-                    : null,
-                CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
-                // Whatever else it is in, gems pay for it.
-                _ => (CostType.Special, price.GetCost()),
-            };
-
     static StoreItemInfo? GetProduct(CharacterData character) =>
         ZPKorvexStoreManager.Instance.FindForMoney(RewardType.Character, character.CharacterId);
 
@@ -296,7 +278,7 @@ public sealed class UGUICharacterScreen : ZPMenu
                 );
             else if (IsGift(id))
                 card.Write("免费", "Video", isShown: id == _shown, isOwned: false);
-            else if (GetPrice(character) is { Type: not CostType.RealMoney } price)
+            else if (OwnedCharacters.PriceOf(character) is { Type: not CostType.RealMoney } price)
                 card.Write(
                     price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
                     price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null,
@@ -345,7 +327,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         Reports.Send("character", ("clickunlockcharacter", character.CharacterId));
         if (!Player.CanAffordCharacter(character))
         {
-            UICurrencyWidget.OfferMore(GetPrice(character)!.Value.Type);
+            UICurrencyWidget.OfferMore(OwnedCharacters.PriceOf(character)!.Value.Type);
             return;
         }
         Player.PurchaseCharacter(character, nameof(UGUICharacterScreen));

@@ -22,8 +22,8 @@ public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
     }
 
     public int LastPlayedRegion => Player.LastPlayedRegion;
-    public int CoinCount => Player.CoinCount;
-    public int SpecialCurrencyCount => Player.SpecialCurrencyCount;
+
+    public bool CanPay(CostType money, int price) => Player.CanPay(money, price);
 
     public int GetCurrentRank() => Player.GetCurrentRank();
 

@@ -4,10 +4,9 @@ namespace Zephyrine;
 public interface IRegionCustomer
 {
     int LastPlayedRegion { get; }
-    int CoinCount { get; }
 
-    /// <summary>Gems.</summary>
-    int SpecialCurrencyCount { get; }
+    /// <summary>The purse holds a price in coins or gems.</summary>
+    bool CanPay(CostType money, int price);
     int GetCurrentRank();
     int GetTokensForRegion(int regionID);
 

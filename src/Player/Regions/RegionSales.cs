@@ -84,8 +84,8 @@ public static class RegionSales
             && (
                 wasTold
                 || player.GetCurrentRank() == offer.RequiredLevel
-                    && player.SpecialCurrencyCount >= offer.MinRequiredGems
-                    && player.SpecialCurrencyCount < offer.MaxRequiredGems
+                    && player.CanPay(CostType.Special, offer.MinRequiredGems)
+                    && !player.CanPay(CostType.Special, offer.MaxRequiredGems)
             );
     }
 
@@ -160,10 +160,8 @@ public static class RegionSales
     {
         switch (terms.CostType)
         {
-            case CostType.Coin:
-                return player.CoinCount >= terms.Price;
-            case CostType.Special:
-                return player.SpecialCurrencyCount >= terms.Price;
+            case CostType.Coin or CostType.Special:
+                return player.CanPay(terms.CostType, terms.Price);
             case CostType.Token:
                 return player.GetTokensForRegion(id) >= terms.Price;
             case CostType.None or CostType.Free:

@@ -52,15 +52,9 @@ public static class ConsumablesManager
             return false;
         }
         var player = GameProfile.GetActiveUserData();
-        int? purse = Offer.CostType switch
-        {
-            CostType.Coin => player.CoinCount,
-            CostType.Special => player.SpecialCurrencyCount,
-            _ => null,
-        };
-        if (purse is null)
-            KorvexLog.Error(LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
-        return purse >= Offer.Cost && !runner.Powers.IsPowerActive(Power);
+        bool isSold = Offer.CostType is CostType.Coin or CostType.Special;
+        KorvexLog.ErrorIf(!isSold, LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
+        return isSold && player.CanPay(Offer.CostType, Offer.Cost) && !runner.Powers.IsPowerActive(Power);
     }
 
     public static bool ActivateConsumable()

@@ -506,7 +506,7 @@ public sealed class ZPGameRunner : GameController, IRun
     /// <summary>Gems for the next revival: twice as many after each paid one.</summary>
     public int GetResurrectionCost() => Math.Max(1, Tally.Stats.ResurrectionCost + GameProfile.GetResurrectionDiscount());
 
-    public bool CanAffordResurrect() => GameProfile.GetActiveUserData().SpecialCurrencyCount >= GetResurrectionCost();
+    public bool CanAffordResurrect() => GameProfile.GetActiveUserData().CanPay(CostType.Special, GetResurrectionCost());
 
     public void SpendGems(int count, string reason) =>
         GameProfile.GetActiveUserData().RemoveCurrency(CostType.Special, count, "SpendGems_" + reason);

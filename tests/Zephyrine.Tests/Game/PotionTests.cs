@@ -340,11 +340,11 @@ public sealed class PotionTests
         Assert.Null(Player.GetPotionDataForEquipType(PotionEquipType.Primary));
         Assert.Equal(EPotiontype.Multimeter, Player.GetPotionDataForEquipType(PotionEquipType.Secondary)?.ptype);
 
-        Player.AwardCurrency(RewardType.Coins, 100, "test");
+        Player.AwardCurrency(RewardType.Coins, 99, "test");
         Assert.False(Player.PurchasePotion(EPotiontype.Mirage, 1));
         Player.AwardCurrency(RewardType.Coins, 1, "test");
         Assert.True(Player.PurchasePotion(EPotiontype.Mirage, 1));
-        Assert.Equal((4, 1), (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.CoinCount));
+        Assert.Equal((4, 0), (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.CoinCount));
 
         var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
         (gifts.IsEnabled, gifts.potionsGiveAwayList) = (

@@ -26,6 +26,8 @@ public sealed class RegionManagerTests : IDisposable
 
         public int Rank = 2;
 
+        public bool CanPay(CostType money, int price) => (money == CostType.Coin ? CoinCount : SpecialCurrencyCount) >= price;
+
         public int GetCurrentRank() => Rank;
 
         public int GetTokensForRegion(int regionID) => Tokens;

@@ -1069,4 +1069,23 @@ public sealed class ChoiceScreenTests : BundleKit
         }
         Assert.Equal((isShut ? "last" : "next", !isShut), (title.Text, title.Object.ActiveInHierarchy));
     }
+
+    /// <summary>Before the totems open, too.</summary>
+    [Fact]
+    public void Whoever_has_the_scrolls_on_the_button_gets_the_character()
+    {
+        OfferCharacters();
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.DCM, 6));
+        FTUEManager.VerifyUserCohort();
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+        var info = CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo;
+        (info.PurchaseCostType, info.ScrollPrice) = (CostType.Scroll, 20);
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        Player.AwardCurrency(RewardType.Scroll, 100, "test");
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        Assert.Equal("100/20", _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+        Press("Deed");
+        Assert.True(Player.IsCharacterPurchased(1));
+    }
 }

@@ -103,7 +103,7 @@ public sealed class PowerPage : StorePage
 
     void Pay(BasePower power, int cost)
     {
-        if (Player.SpecialCurrencyCount < cost)
+        if (!Player.CanPay(CostType.Special, cost))
         {
             UICurrencyWidget.OfferMore(CostType.Special);
             return;

@@ -8,7 +8,9 @@ public sealed class ScrollPage : StorePage
 
     /// <summary>Lasting things that the player has scrolls enough for.</summary>
     public static int CountNews() =>
-        ScrollsManager.GetWares(Player).Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price <= Player.ScrollCount);
+        ScrollsManager
+            .GetWares(Player)
+            .Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price is { } price && Player.CanPay(CostType.Scroll, price));
 
     protected override void Furnish()
     {
@@ -54,7 +56,7 @@ public sealed class ScrollPage : StorePage
 
     void Buy(ScrollItemConfigData item, int price)
     {
-        if (Player.ScrollCount < price)
+        if (!Player.CanPay(CostType.Scroll, price))
         {
             UICurrencyWidget.OfferMore(CostType.Scroll);
             return;

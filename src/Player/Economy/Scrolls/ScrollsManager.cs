@@ -105,7 +105,7 @@ public static class ScrollsManager
     public static List<RewardData> Purchase(PlayerStats player, ScrollItemConfigData item)
     {
         var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);
-        if (ware.Price is not { } price || player.ScrollCount < price)
+        if (ware.Price is not { } price || !player.CanPay(CostType.Scroll, price))
             return [];
         player.RemoveScrolls(price);
         var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");

@@ -170,6 +170,19 @@ public static class Currencies
 
     public static int DaysSinceInstall => GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
+    /// <summary>What the player holds of a kind of money; null for what no purse holds.</summary>
+    public static int? Purse(this PlayerStats player, CostType money) =>
+        money switch
+        {
+            CostType.Coin => player.CoinCount,
+            CostType.Special => player.SpecialCurrencyCount,
+            CostType.Scroll => player.ScrollCount,
+            _ => null,
+        };
+
+    /// <summary>The player's purse holds a price.</summary>
+    public static bool CanPay(this PlayerStats player, CostType money, int price) => player.Purse(money) >= price;
+
     public static int Balance(this PlayerStats player, MoneyType type) =>
         type switch
         {

@@ -11,5 +11,5 @@ public static class HeadStarts
     public static int GetMegaHeadStartCost(this PlayerStats _) => MegaHeadStartCost + GameProfile.GetMegaHeadStartDiscount();
 
     public static bool CanAffordHeadStart(this PlayerStats player, bool mega) =>
-        player.CoinCount >= (mega ? player.GetMegaHeadStartCost() : player.GetHeadStartCost());
+        player.CanPay(CostType.Coin, mega ? player.GetMegaHeadStartCost() : player.GetHeadStartCost());
 }

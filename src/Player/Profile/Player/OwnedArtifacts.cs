@@ -18,7 +18,7 @@ public static class OwnedArtifacts
     public static bool CanAffordArtifact(this PlayerStats player, int artifactID) =>
         !player.IsArtifactPurchased(artifactID)
         && ArtifactStore.GetArtifactProtoData(artifactID) is { cost: >= 0 } artifact
-        && (artifact.costType == CostType.Coin ? player.CoinCount : player.SpecialCurrencyCount) >= artifact.cost;
+        && player.CanPay(artifact.costType == CostType.Coin ? CostType.Coin : CostType.Special, artifact.cost);
 
     public static void PurchaseArtifact(this PlayerStats player, int artifactID)
     {

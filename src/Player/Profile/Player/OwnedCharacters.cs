@@ -60,25 +60,34 @@ public static class OwnedCharacters
             .GetCharacterDataList()
             .Count(c => player.CanAffordCharacter(c) && CharacterManager.SharedInstance.IsCharacterAvailable(c.CharacterId));
 
-    /// <summary>False for one that the player has. One for money is bought in the store.</summary>
-    public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character)
-    {
-        if (character?.Price is not { Cost: >= 0 } price || player.IsCharacterPurchased(character.CharacterId))
-            return false;
-        return price.GetCostType() switch
+    /// <summary>What a character costs now. What totems earn is sold for scrolls where there are any. Null for one that neither brings.</summary>
+    public static (CostType Type, int Amount)? PriceOf(CharacterData? character) =>
+        character?.Price is not { } price
+            ? null
+            : price.GetCostType() switch
+            {
+                CostType.Totem or CostType.Scroll when ScrollsManager.IsScrollsEnabled(CheckFTUE: false) =>
+                    ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
+                        ? (CostType.Scroll, scrolls)
+                        : null,
+                CostType.Totem or CostType.Scroll => TotemCharacter.CanBeEarned(character.CharacterId)
+                    ? (CostType.Totem, price.Cost)
+                    : null,
+                CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
+                // Whatever else a price is in, gems pay for it.
+                _ => (CostType.Special, price.GetCost()),
+            };
+
+    /// <summary>False for one that the player has, and for one that no purse buys: the store sells it for money, or totems earn it.</summary>
+    public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character) =>
+        PriceOf(character) is (var type, >= 0 and var price)
+        && !player.IsCharacterPurchased(character!.CharacterId)
+        && type switch
         {
-            CostType.Coin => player.CoinCount >= price.GetCost(),
-            CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price.GetCost(),
-            CostType.RealMoney => false,
-            // Without scrolls it is earned by totems, not bought.
-            CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
-                && ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
-                && player.ScrollCount >= scrolls,
+            CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price,
             CostType.Free => true,
-            // Whatever else a price is in, gems pay for it.
-            _ => player.SpecialCurrencyCount >= price.GetCost(),
+            _ => player.CanPay(type, price),
         };
-    }
 
     /// <summary>Takes the price and hands the character over. What costs money has been paid before.</summary>
     public static void PurchaseCharacter(
@@ -89,26 +98,15 @@ public static class OwnedCharacters
     )
     {
         const string reason = "PurchaseCharacter";
-        if (character?.Price is not { } price || price.GetCostType() != CostType.RealMoney && !player.CanAffordCharacter(character))
+        if (PriceOf(character) is not var (type, price) || type != CostType.RealMoney && !player.CanAffordCharacter(character))
             return;
-        int id = character.CharacterId;
-        switch (price.GetCostType())
-        {
-            case CostType.Token:
-                player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}");
-                break;
-            case CostType.Coin:
-                player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label);
-                break;
-            case CostType.Totem or CostType.Scroll:
-                player.RemoveScrolls(ScrollsManager.GetScrollCostForCharacter(id));
-                break;
-            case CostType.RealMoney or CostType.Free:
-                break;
-            default:
-                player.RemoveCurrency(CostType.Special, price.GetCost(), reason, character.DisplayName);
-                break;
-        }
+        int id = character!.CharacterId;
+        if (type == CostType.Token)
+            player.RemoveTokens(RewardType.TokenCharacter, id, price, $"{reason} {character.Label}");
+        else if (type == CostType.Scroll)
+            player.RemoveScrolls(price);
+        else
+            player.RemoveCurrency(type, price, reason, type == CostType.Coin ? character.Label : character.DisplayName);
         player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSaveNow: true, inReportAnalytics, inSourceForAnalytics);
     }
 
@@ -156,22 +154,14 @@ public static class OwnedCharacters
         // One that is still on its way is new until it is here.
         if (!fromChest && data is not { IsTemporaryData: true })
             CharacterManager.ClearNewPurchase(id);
-        bool takesScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
-        var (currency, cost) = data?.Price switch
-        {
-            null => (null, null),
-            { CostType: CostType.Totem or CostType.Scroll } price => takesScrolls
-                ? ("Scroll", price.ScrollCost.ToString())
-                : ("Totem", price.Cost.ToString()),
-            var price => (price.CostType.ToString(), price.Cost.ToString()),
-        };
+        var price = PriceOf(data);
         Reports.Send(
             "AcquireRunner",
             ("PlayerLevel", player.GetCurrentRank()),
             ("RunnerName", data?.Label ?? "None"),
             ("Source", source),
-            ("Currency", currency),
-            ("Cost", cost)
+            ("Currency", price?.Type.ToString()),
+            ("Cost", price?.Amount.ToString())
         );
     }
 

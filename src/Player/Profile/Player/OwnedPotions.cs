@@ -65,18 +65,12 @@ public static class OwnedPotions
 
     // Getting them
 
-    /// <summary>Buys potions for coins or gems. The purse must hold more than the price.</summary>
+    /// <summary>Buys potions for coins or gems. The purse must hold the price.</summary>
     public static bool PurchasePotion(this PlayerStats player, EPotiontype type, int amount)
     {
         if (PotionCatalogue.GetPotionSetDataForPotionType(type) is not { } set)
             return false;
-        int purse = set._PurchaseCostType switch
-        {
-            CostType.Coin => player.CoinCount,
-            CostType.Special => player.SpecialCurrencyCount,
-            _ => 0,
-        };
-        if (purse <= set._Price)
+        if (set._PurchaseCostType is not (CostType.Coin or CostType.Special) || !player.CanPay(set._PurchaseCostType, set._Price))
             return false;
         player.RemoveCurrency(set._PurchaseCostType, set._Price, "PurchasingPotion", type.ToString());
         player.UpdatePotionsCountOfType(type, amount);

@@ -35,8 +35,7 @@ public static class OwnedPowers
         && !player.IsPowerPurchased(powerID)
         && power.CostType switch
         {
-            CostType.Coin => player.CoinCount >= power.Cost,
-            CostType.Special => player.SpecialCurrencyCount >= power.Cost,
+            CostType.Coin or CostType.Special => player.CanPay(power.CostType, power.Cost),
             CostType.RealMoney or CostType.None or CostType.Reward => false,
             _ => true,
         };

@@ -187,14 +187,7 @@ public static class NewDailyChallengeManager
         int place = player.NewChallengeActive.IndexOf(challenge);
         var price = challenge.SkipCost;
         bool canPay =
-            force
-            || price.Cost switch
-            {
-                CostType.Ad => true,
-                CostType.Special => player.SpecialCurrencyCount >= price.Value,
-                CostType.Coin => player.CoinCount >= price.Value,
-                _ => false,
-            };
+            force || price.Cost == CostType.Ad || price.Cost is CostType.Coin or CostType.Special && player.CanPay(price.Cost, price.Value);
         if (place < 0 || !force && challenge.Awarded || !canPay)
             return false;
         if (force)
