@@ -32,7 +32,8 @@ public sealed unsafe class SoundOutput : IDisposable
 
     public SoundOutput()
     {
-        var game = World.Current;
+        // The thread outlives this game.
+        WeakReference<World> game = new(World.Current);
         _thread = new(() => Run(game)) { IsBackground = true };
         _thread.Start();
     }
@@ -53,13 +54,13 @@ public sealed unsafe class SoundOutput : IDisposable
         set => _isSilent = value;
     }
 
-    void Run(World game)
+    void Run(WeakReference<World> game)
     {
         var server = SoundServer.Find();
         if (server is null && PlayOnDevice())
             return;
         if (server is null)
-            game.Post(static () => Log.Warn("there is no sound device: the game stays silent"));
+            Complain(game);
         for (bool isHeard = false; !_ends.IsSet; server = SoundServer.Find())
         {
             isHeard |= server is not null;
@@ -70,6 +71,12 @@ public sealed unsafe class SoundOutput : IDisposable
             if (isHeard)
                 Skip(Stopwatch.GetElapsedTime(lost));
         }
+    }
+
+    static void Complain(WeakReference<World> game)
+    {
+        if (game.TryGetTarget(out var running))
+            running.Post(static () => Log.Warn("there is no sound device: the game stays silent"));
     }
 
     /// <summary>Returns when the server has gone, or the program ends.</summary>

@@ -48,6 +48,7 @@ public static class GameStart
         ShippedConfigManager.UnpackConfigFiles,
         ZPAnalytics.Initialize,
         ShippedConfigManager.CheckForErrors,
+        static () => Resources.Forget(ShippedConfigManager.ResourcePath),
         .. Lists,
     ];
 

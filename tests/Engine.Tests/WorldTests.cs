@@ -240,6 +240,24 @@ public class WorldTests
     }
 
     [Fact]
+    public void A_sound_that_several_bundles_bring_is_held_once()
+    {
+        var owner = new SceneObject("place").Add<AudioSource>();
+        owner.Clip = new() { Samples = new short[10_000] };
+        Bundle bundle = new();
+        bundle.Add("Place", owner.Object);
+        byte[] bytes = bundle.ToBytes();
+        ReadOnlyMemory<short>[] samples =
+        [
+            .. Enumerable
+                .Range(0, 2)
+                .Select(_ => ((SceneObject)Bundle.Open("b", bytes, out string? _)!.Main!).Get<AudioSource>()!.Clip!.Samples),
+        ];
+        Assert.Equal(10_000, samples[0].Length);
+        Assert.True(samples[0].Span == samples[1].Span);
+    }
+
+    [Fact]
     public void Sounds_are_heard_from_their_file_even_after_another_took_its_place()
     {
         string folder = Directory.CreateTempSubdirectory().FullName,

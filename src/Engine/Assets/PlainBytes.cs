@@ -1,7 +1,9 @@
 using System.Buffers;
+using System.Collections.Concurrent;
 using System.IO.MemoryMappedFiles;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 
 namespace Engine;
 
@@ -11,6 +13,9 @@ namespace Engine;
 /// </summary>
 sealed unsafe class PlainBytes : IDisposable
 {
+    /// <summary>Copied sounds by the beginning of their digest: several bundles bring the same one.</summary>
+    static readonly ConcurrentDictionary<Guid, WeakReference<short[]?>> _copies = [];
+
     readonly MemoryMappedViewAccessor? _file;
     bool _sounds;
     byte* _first;
@@ -62,9 +67,20 @@ sealed unsafe class PlainBytes : IDisposable
     public ReadOnlyMemory<short> Samples(ReadOnlySpan<byte> among)
     {
         if (_file is null)
-            return MemoryMarshal.Cast<byte, short>(among).ToArray();
+            return Copy(among);
         _sounds = true;
         return new InFile(this, (short*)Unsafe.AsPointer(ref MemoryMarshal.GetReference(among)), among.Length / sizeof(short)).Memory;
+    }
+
+    static short[] Copy(ReadOnlySpan<byte> among)
+    {
+        var held = _copies.GetOrAdd(new(SHA256.HashData(among).AsSpan(0, 16)), static _ => new(null));
+        lock (held)
+        {
+            if (!held.TryGetTarget(out var samples))
+                held.SetTarget(samples = MemoryMarshal.Cast<byte, short>(among).ToArray());
+            return samples;
+        }
     }
 
     /// <summary>A file with sounds stays open for as long as one of them is held.</summary>

@@ -23,6 +23,9 @@ public static class Resources
 
     public static void Put(string path, Thing thing) => _things.Value[Clean(path)] = thing;
 
+    /// <summary>For what is large and not needed any more.</summary>
+    public static void Forget(string path) => _things.Value.Remove(Clean(path));
+
     public static void Mount(Bundle bundle)
     {
         foreach (var (path, thing) in bundle.Things)

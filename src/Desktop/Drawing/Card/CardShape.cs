@@ -15,19 +15,23 @@ public sealed class CardShape
     /// <summary>Shapes that wait for the first picture with their mesh. An empty place means that it has come.</summary>
     static readonly ConditionalWeakTable<Mesh, StrongBox<CardShape?>> _early = [];
 
-    /// <summary>What each corner has of its face.</summary>
-    readonly (uint Normal, uint Color)[] _paint;
+    readonly uint[] _colors,
+        _normals;
+
+    /// <summary>Corners that share a normal: only figures have rounded triangles.</summary>
+    readonly int _alike;
 
     public CardShape(Mesh mesh)
     {
-        _paint = new (uint, uint)[mesh.Positions.Length];
-        for (int i = 0; i < _paint.Length; i++)
-        {
-            int from = From(mesh, i);
-            _paint[i] = (Vertex.Pack(mesh.Normals[from]), mesh.Colors[from]);
-        }
+        _colors = new uint[mesh.Positions.Length];
+        _alike = mesh.Bones is null ? 3 : 1;
+        _normals = new uint[_colors.Length / _alike];
+        for (int i = 0; i < _colors.Length; i++)
+            _colors[i] = mesh.Colors[From(mesh, i)];
+        for (int i = 0; i < _normals.Length; i++)
+            _normals[i] = Vertex.Pack(mesh.Normals[_alike * i]);
         Outline = FindOutline(mesh);
-        if (_paint.Length == 0)
+        if (_colors.Length == 0)
             return;
         Vector3 low = new(float.MaxValue),
             high = new(float.MinValue);
@@ -76,7 +80,7 @@ public sealed class CardShape
         for (int i = 0; i < order.Length; i++)
         {
             ref readonly var place = ref places[at[i]];
-            corners[i] = new(place.Position, _paint[i].Normal, _paint[i].Color, place.Extra) { Bone = place.Bone };
+            corners[i] = new(place.Position, _normals[i / _alike], _colors[i], place.Extra) { Bone = place.Bone };
             order[i] = (uint)i;
         }
         return new(corners, order);
