@@ -42,6 +42,8 @@ for (bool again = true; again; )
         }
     );
     game.Journal.Written += log.Write;
+    // Whoever hands the game on names his servers there.
+    game.Settings.TakeUsual(Path.Combine(AppContext.BaseDirectory, "settings.json"));
     Zephyrine.ZPLoadingSplashScreenManager.Show(files.Splash);
     window.Draw();
     Zephyrine.GameStart.Begin(files, options.Seed, fault =>

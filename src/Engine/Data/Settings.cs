@@ -18,6 +18,9 @@ public sealed class Settings(string? path)
 {
     Dict? _values;
 
+    /// <summary>What the program brings along; never saved.</summary>
+    Dict _usual = [];
+
     /// <summary>The file is there, but does not open: nothing takes its place before it has been read.</summary>
     bool _isClosed;
 
@@ -30,15 +33,17 @@ public sealed class Settings(string? path)
     /// <summary>Players edit the file by hand: what was saved last stands beside it.</summary>
     string Spare => path + ".last";
 
-    public IEnumerable<string> Names => Values.Keys;
+    public IEnumerable<string> Names => Values.Keys.Union(_usual.Keys);
 
     public bool Has(string name) => Values.ContainsKey(name);
 
-    public int Int(string name, int missing = 0) => Values.TryGetValue(name, out object? value) ? Stored.Int(value) : missing;
+    public int Int(string name, int missing = 0) => TryFind(name, out object? value) ? Stored.Int(value) : missing;
 
-    public float Float(string name, float missing = 0) => Values.TryGetValue(name, out object? value) ? Stored.Float(value) : missing;
+    public float Float(string name, float missing = 0) => TryFind(name, out object? value) ? Stored.Float(value) : missing;
 
-    public string Text(string name, string missing = "") => Values.TryGetValue(name, out object? value) ? Stored.TextOf(value) : missing;
+    public string Text(string name, string missing = "") => TryFind(name, out object? value) ? Stored.TextOf(value) : missing;
+
+    bool TryFind(string name, out object? value) => Values.TryGetValue(name, out value) || _usual.TryGetValue(name, out value);
 
     public void Set(string name, int value) => Values[name] = value;
 
@@ -50,6 +55,24 @@ public sealed class Settings(string? path)
 
     /// <summary>Deletes all others.</summary>
     public void Keep(IReadOnlySet<string> names) => _values = new(Values.Where(value => names.Contains(value.Key)));
+
+    /// <summary>Takes values from a file, if it is there, that count where this device has none of its own.</summary>
+    public void TakeUsual(string file)
+    {
+        try
+        {
+            if (!File.Exists(file))
+                return;
+            if (ReadFile(file) is { } values)
+                _usual = values;
+            else
+                Log.Error($"'{file}' is no JSON: the game goes on without it");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"the game goes on without '{file}': {error.Message}");
+        }
+    }
 
     /// <summary>Makes all values last; they are on the disk when this returns.</summary>
     public void Save()

@@ -25,6 +25,23 @@ public sealed class SettingsTests : IDisposable
         );
     }
 
+    /// <summary>A later version may bring others.</summary>
+    [Fact]
+    public void What_the_program_brings_counts_where_the_device_has_nothing_and_is_not_kept()
+    {
+        string brought = Path.Combine(_folder, "brought.json");
+        using var world = new World { DataFolder = _folder };
+        world.Settings.Set("own", "mine");
+        world.Settings.TakeUsual(brought);
+        File.WriteAllText(brought, """{"own":"theirs","server":"here","level":3}""");
+        world.Settings.TakeUsual(brought);
+        File.WriteAllText(brought, "{");
+        world.Settings.TakeUsual(brought);
+        Assert.Equal(("mine", "here", 3), (world.Settings.Text("own"), world.Settings.Text("server"), world.Settings.Int("level")));
+        world.Settings.Save();
+        Assert.Equal("""{"own":"mine"}""", File.ReadAllText(Path.Combine(_folder, "settings.json")));
+    }
+
     /// <summary>They may hold keys, and the file may be a link into a folder that other devices share.</summary>
     [Fact]
     public void A_replaced_file_keeps_its_rights_and_its_place()
