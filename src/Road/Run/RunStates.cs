@@ -98,7 +98,7 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
         _isClosing = false;
         Stage.ClearAllInput();
         Game.IsGameOver = false;
-        _delay = Stage.TheRunner is { Dangers.HasFallen: true } ? DelayAfterFall : EndGameDelayTime;
+        _delay = Stage.TheRunner is { Dangers.Footing: Footing.Gone } ? DelayAfterFall : EndGameDelayTime;
         HUD?.TogglePauseButton(false);
         HUD?.HideTutorialSkipButton();
     }

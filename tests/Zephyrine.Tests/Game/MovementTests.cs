@@ -225,7 +225,7 @@ public class MovementTests
         Assert.Equal(1, Weight(CoreAnims.Jump) + Weight(CoreAnims.JumpAlt) + Weight(CoreAnims.JumpAlt1), 0.05f);
 
         // Out of his leap into a gap.
-        kit.Runner.IsOverGround = false;
+        kit.Runner.Dangers.LoseGround();
         kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
         kit.Game.ContinueGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);

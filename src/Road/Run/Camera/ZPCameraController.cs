@@ -195,7 +195,7 @@ public sealed class ZPCameraController : CameraController
         float dt = Time.Delta;
         if (runner.Dangers.Act is { IsOn: true } act)
             Watch(act.CameraPlace, act.CameraAim, WatchShare, WatchTurnShare);
-        else if (runner.Dangers is { FallsForGood: true } or { HasSteppedOff: true })
+        else if (runner.Dangers.Footing == Footing.Gone)
             LookAfter(runner);
         else if (!runner.IsDead)
         {

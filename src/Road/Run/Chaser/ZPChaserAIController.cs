@@ -40,7 +40,7 @@ public sealed class ZPChaserAIController : AIController
         pack.TargetFollowDistance = FollowDistance(runner);
         bool follows = ShouldFollowRunner(pack, runner);
         // Where he falls, the road ends for them, too.
-        if (follows && !runner.OffTrack && runner.Dangers is { FallsForGood: false, HasFallen: false })
+        if (follows && !runner.OffTrack && runner.Dangers.Footing != Footing.Gone)
         {
             pack.Object.Rotation = runner.Object.Rotation;
             pack.TargetPosition = runner.CurrentPosition;

@@ -194,7 +194,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     /// <summary>The runner has come to the corner of a turn, or is still so near that the turn is open.</summary>
     public void OnTrackPieceTurnEvent(TrackPiece piece)
     {
-        if (runner.IsFalling || !runner.IsOverGround)
+        if (!runner.IsOverGround)
             return;
         var kind = piece.Definition;
         if (runner.Powers.IsInvincible() && !kind.IsOptionalJunction)

@@ -3,6 +3,22 @@ using static Zephyrine.ZPRunnerPawn;
 
 namespace Zephyrine;
 
+/// <summary>What is under a runner, from safe to hopeless.</summary>
+public enum Footing
+{
+    /// <summary>The road, also while he leaps over it.</summary>
+    Road,
+
+    /// <summary>Nothing. A leap can still bring him over.</summary>
+    Air,
+
+    /// <summary>He falls, and what stands beside a ledge can still catch him.</summary>
+    Falling,
+
+    /// <summary>He is on his way into the depths, or has got there.</summary>
+    Gone,
+}
+
 /// <summary>What can happen to a runner: the volumes of the track, stumbles, falls and every kind of death.</summary>
 public sealed class RunnerDangers(ZPRunnerPawn runner)
 {
@@ -96,22 +112,9 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>How the end looks.</summary>
     public LastAct Act { get; } = new(runner);
 
-    /// <summary>Dead, after a fall that has been seen already.</summary>
-    public bool HasFallen => runner.IsDead && (_hasSunk || IsFall(DeathType));
+    public Footing Footing { get; private set; }
 
-    static bool IsFall(DeathTypes death) => death is DeathTypes.Fall or DeathTypes.Ledge or DeathTypes.MineLedge;
-
-    /// <summary>On the way into the depths, and nothing can save him.</summary>
-    public bool FallsForGood =>
-        runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn || HasSteppedOff || HasMissedCable)
-        || runner.IsDead && IsFall(DeathType);
-
-    bool HasMissedCable => runner is { IsOverGround: false, CurrentTrackPiece.Definition.IsZipLine: true };
-
-    /// <summary>Over the edge of a narrow path. Only who leaps there can still be caught by it.</summary>
-    public bool HasSteppedOff => SideOfStep != 0;
-
-    /// <summary>Where he stepped off: 1 on the right, -1 on the left, 0 nowhere.</summary>
+    /// <summary>Where he stepped off a narrow path: 1 on the right, -1 on the left, 0 nowhere.</summary>
     public float SideOfStep { get; private set; }
 
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
@@ -133,6 +136,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void Reset()
     {
         (DeathType, KillTimer, _fallTime, _hasSunk, SideOfStep) = (DeathTypes.None, 0, 0, false, 0);
+        Footing = Footing.Road;
         ForgetVolume();
         Act.End();
     }
@@ -153,7 +157,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 runner.TheGame.Stage.TheCamera?.HandleCameraTransition(way, CameraTransitionHandleType.Normal);
                 break;
             case TrackTrigger.Water when !safe && !leaps && !rides:
-                runner.IsOverGround = false;
+                LoseGround();
                 runner.Body.PlayAnimation(CoreAnims.DeathWaterfall);
                 KorvexAssert.Resource(
                     info.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight,
@@ -164,7 +168,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 Record(info);
                 break;
             case TrackTrigger.MissedTurn when !safe && !leaps && !rides:
-                runner.IsOverGround = false;
+                LoseGround();
                 runner.Body.PlayAnimation(CoreAnims.DeathFall);
                 Record(info);
                 break;
@@ -176,7 +180,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 Record(info);
                 volume.Object.Above<TrackPiece>()?.OnStumble(volume.Object);
                 break;
-            case TrackTrigger.FallSaver when !safe && !FallsForGood && runner.Actions.IsJumping:
+            case TrackTrigger.FallSaver when !safe && Footing != Footing.Gone && runner.Actions.IsJumping:
                 SaveFromLedge(volume);
                 Record(info);
                 break;
@@ -347,7 +351,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.SetState(StateType.Running);
             Stumble(0, jumpBlocksStumble: false);
         }
-        runner.IsOverGround = true;
+        FindGround();
         if (volume.Object.Above<TrackPiece>() is not { } piece)
             KorvexLog.Error(ZPRunnerPawn.LogChannel, "Fall Saver: Could not find TrackPiece Component on : " + volume.Object.Name);
         else if (piece.Definition.IsLedgeLeft)
@@ -417,6 +421,15 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     // Falling
 
+    /// <summary>Nothing is under the runner from here on. Where he does not leap, he falls.</summary>
+    public void LoseGround()
+    {
+        if (Footing == Footing.Road)
+            Footing = Footing.Air;
+    }
+
+    public void FindGround() => Footing = Footing.Road;
+
     /// <summary>Whether the runner has stepped off a narrow path, or falls already.</summary>
     public bool CheckForLedgeDeath(bool startDeath)
     {
@@ -449,7 +462,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             SideOfStep = side;
             StartFalling();
         }
-        runner.IsOverGround = false;
+        LoseGround();
         return true;
     }
 
@@ -458,14 +471,28 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         if (runner.IsOverGround || runner.CurrentTrackPiece is { Definition.IsMandatoryTurn: true })
             return;
-        runner.IsOverGround = true;
+        FindGround();
         ForgetVolume();
     }
 
     void StartFalling()
     {
         runner.SetState(StateType.Falling);
-        (_fallTime, runner.IsOverGround) = (0, false);
+        _fallTime = 0;
+        Footing = Footing.Falling;
+        GiveUp();
+    }
+
+    /// <summary>Who has run past the end of his way, missed a cable or stepped off without a leap is not caught by anything.</summary>
+    void GiveUp()
+    {
+        if (
+            runner.OffTrack
+            || _lastTrigger == TrackTrigger.MissedTurn
+            || SideOfStep != 0
+            || runner.CurrentTrackPiece is { Definition.IsZipLine: true }
+        )
+            Footing = Footing.Gone;
     }
 
     /// <summary>The runner is below the path in this frame.</summary>
@@ -476,7 +503,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         else if (_fallTime > TimeToScream && !_hasSunk)
             runner.Audio.PlayVoiceFX(Effects.scream);
         _fallTime += dt;
-        if (FallsForGood)
+        GiveUp();
+        if (Footing == Footing.Gone)
             Act.Fall(dt);
         Sink();
     }
@@ -536,6 +564,11 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.SetState(StateType.Dead);
         runner.Actions.ForgetIntents();
         DeathType = deathType;
+        if (_hasSunk || deathType is DeathTypes.Fall or DeathTypes.Ledge or DeathTypes.MineLedge)
+            Footing = Footing.Gone;
+        // Water holds him.
+        if (_hasSunk)
+            runner.CurrentJumpVelocity = 0;
         runner.Powers.StopAllPowers(true);
         runner.VFX.CleanupEnvironmentEffects();
         runner.Animator.Stop();

@@ -40,9 +40,6 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     /// <summary>Metres that he has run on past the end of the road when he begins to fall.</summary>
     const float PastBrink = 1;
 
-    /// <summary>A falling runner is caught by ground that lies at most this far above it.</summary>
-    const float Rescue = 6;
-
     /// <summary>Share of a bend that the runner turns each frame.</summary>
     const float TurnShare = 0.5f;
 
@@ -117,12 +114,11 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     public float PlayerXOffset { get; set; }
 
     /// <summary>Ground is under the runner, and it stands on that ground.</summary>
-    [Live]
-    public bool IsOverGround { get; set; } = true;
+    public bool IsOverGround => Dangers.Footing == Footing.Road;
     public bool IsOnGround { get; private set; } = true;
 
     /// <summary>Nothing carries the runner any more, or he is on his way off the track.</summary>
-    public bool IsLost => IsFalling || OffTrack || !IsOverGround;
+    public bool IsLost => OffTrack || !IsOverGround;
 
     /// <summary>The runner left the path: past a turn that it did not take, or past the track's end.</summary>
     public bool OffTrack { get; private set; }
@@ -224,7 +220,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         Animator.Stop();
         LightAndShadow.SetLightParent(Object);
         Powers.StopAllPowers(false);
-        (IsOverGround, IsOnGround, OffTrack, OffTrackTime) = (true, true, false, 0);
+        (IsOnGround, OffTrack, OffTrackTime) = (true, false, 0);
         if (_point.Piece is null && TrackMgr.Root is { } root)
             _point.Piece = root;
         SetState(StateType.Running);
@@ -378,12 +374,6 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         Movements.Move(dt);
         if (_height < CurrentPosition.Y && CurrentState != StateType.Riding)
             Dangers.Fall(dt);
-        // Down a slope the road sinks as fast as he does at first.
-        else if (IsFalling && IsOverGround && PreviousState != StateType.Riding)
-        {
-            Body.PlayAnimation(CoreAnims.Default);
-            SetState(StateType.Running);
-        }
         Actions.Advance(dt, rising: _height > _previousLocation.Y);
         Dangers.Advance(dt);
         if (!wasOnGround && IsOnGround && CurrentState == StateType.Running && Actions is { IsStumbling: false, IsDucking: false })
@@ -485,9 +475,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
             return;
         }
         float ground = CurrentPosition.Y;
-        bool touches = IsFalling
-            ? _height <= ground && _height >= ground - Rescue
-            : _height < ground || (!Actions.IsJumping || CurrentState == StateType.ZipLine) && _height <= ground + StepDown;
+        bool touches = _height < ground || (!Actions.IsJumping || CurrentState == StateType.ZipLine) && _height <= ground + StepDown;
         if (!touches || Dangers.CheckForLedgeDeath(startDeath: false))
             return;
         if (Actions.IsJumping)
@@ -500,7 +488,8 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     public void DropFrom(Vector3 place)
     {
         Object.Position = place;
-        (_height, CurrentJumpVelocity, IsOverGround) = (place.Y, 0, true);
+        (_height, CurrentJumpVelocity) = (place.Y, 0);
+        Dangers.FindGround();
     }
 
     void LeanAside()
@@ -533,7 +522,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
             LightAndShadow.ActivateShadows(false);
         if (Dangers.DeathType == DeathTypes.Eaten)
             return;
-        if (Dangers.FallsForGood)
+        if (Dangers.Footing == Footing.Gone)
         {
             MovePawnInDirection(-Vector3.UnitY, -CurrentJumpVelocity, float.MaxValue);
             return;

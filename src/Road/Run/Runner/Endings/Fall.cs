@@ -55,7 +55,7 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     {
         var dangers = runner.Dangers;
         // Down a slope he is far out before he notices, and must not fall through the other side.
-        if (!dangers.HasSteppedOff)
+        if (dangers.SideOfStep == 0)
             return new(0, 0, MathF.Min(StopsWithin, dangers.MetresToGap));
         float aside = Vector3.Dot(runner.Object.Position - runner.CurrentPosition, runner.Object.Right) * dangers.SideOfStep;
         return new(dangers.SideOfStep * MathF.Max(StepsAside, ClearOfPath - aside), 0, StepsAhead);

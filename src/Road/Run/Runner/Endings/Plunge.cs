@@ -7,8 +7,7 @@ public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
     const float Swing = 5;
 
     /// <summary>Where the road parts, one of its arms lies beside him.</summary>
-    readonly bool _isInTheOpen =
-        runner is { CurrentTrackPiece.Definition: { IsTurn: true, IsYJunction: false }, Dangers.HasSteppedOff: false };
+    readonly bool _isInTheOpen = runner is { CurrentTrackPiece.Definition: { IsTurn: true, IsYJunction: false }, Dangers.SideOfStep: 0 };
 
     public override Shot? Shot =>
         _isInTheOpen ? new(new(5, 3.3f + Swing * MathF.Max(0, 1 - Seconds / HangTime), 1.6f), new(0, 0.3f, 1.2f)) : base.Shot;

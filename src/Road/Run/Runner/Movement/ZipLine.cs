@@ -41,14 +41,14 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         if (Runner.Actions.IsJumping || Runner.Powers.IsInvincible())
             Start(StartStateType.Normal);
         else
-            Runner.IsOverGround = false;
+            Runner.Dangers.LoseGround();
     }
 
     public void OnJump()
     {
         if (Runner is not { CurrentTrackPiece.Definition.IsZipLine: true, CurrentSegment: >= FirstHang and <= LastHang })
             return;
-        Runner.IsOverGround = true;
+        Runner.Dangers.FindGround();
         Start(StartStateType.Normal);
     }
 
