@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Numbers with their signs and names on one card, in one column or two.</summary>
+/// <summary>Numbers with their signs and names on one card, each in a row of its own; the last ones may share one.</summary>
 public sealed class NumberCard : Component
 {
     const float RowHeight = 66,
@@ -10,32 +10,41 @@ public sealed class NumberCard : Component
 
     readonly List<Label> _values = [];
 
-    public static float HeightOf(int rows, int columns = 1) => (rows + columns - 1) / columns * RowHeight + 2 * Margin;
+    /// <param name="small">So many of them stand side by side, at the end.</param>
+    public static float HeightOf(int numbers, int small = 1) => (numbers - small + 1) * RowHeight + 2 * Margin;
 
     /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
     public static NumberCard Create(
         SceneObject page,
         float width,
         float top,
-        IReadOnlyList<(string Icon, string Name)> rows,
-        int columns = 1,
+        IReadOnlyList<(string Icon, string Name)> numbers,
+        int small = 1,
         string name = "Numbers"
     )
     {
-        var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeightOf(rows.Count, columns)), name);
+        var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeightOf(numbers.Count, small)), name);
         plate.CatchesTouches = false;
         var card = plate.Object.Add<NumberCard>();
-        float room = (width - 60 - (columns - 1) * Gap) / columns,
-            names = columns == 1 ? 0.56f : 0.4f;
-        for (int i = 0; i < rows.Count; i++)
+        int shared = numbers.Count - small;
+        for (int i = 0; i < numbers.Count; i++)
         {
+            int beside = i < shared ? 1 : small;
+            float room = (width - 60 - (beside - 1) * Gap) / beside,
+                names = beside == 1 ? 0.56f : 0.4f;
             var row = Kit.Node(
                 plate.Object,
-                rows[i].Name,
-                Frame.At(Frame.TopLeft, 30 + i % columns * (room + Gap), -Margin - i / columns * RowHeight, room, RowHeight - 4)
+                numbers[i].Name,
+                Frame.At(
+                    Frame.TopLeft,
+                    30 + Math.Max(0, i - shared) * (room + Gap),
+                    -Margin - Math.Min(i, shared) * RowHeight,
+                    room,
+                    RowHeight - 4
+                )
             );
-            Kit.Picture(row, rows[i].Icon, Frame.At(Frame.Left, 0, 0, IconSize, IconSize), "Icon");
-            Kit.Text(row, rows[i].Name, Frame.At(Frame.Left, IconSize + 14, 0, room * names, 48), 33, Kit.Quiet, Frame.Left);
+            Kit.Picture(row, numbers[i].Icon, Frame.At(Frame.Left, 0, 0, IconSize, IconSize), "Icon");
+            Kit.Text(row, numbers[i].Name, Frame.At(Frame.Left, IconSize + 14, 0, room * names, 48), 33, Kit.Quiet, Frame.Left);
             card._values.Add(Kit.Text(row, "", Frame.Fill(IconSize + 18 + room * names, 6, 0, 6), 40, Kit.Gold, Frame.Right, "Value"));
         }
         return card;

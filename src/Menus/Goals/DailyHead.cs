@@ -133,7 +133,7 @@ public static class DailyHead
             if (DailyAwards.GiveDailyAwardForDay(day + 1) is not { Type: not RewardType.Chest } award)
             {
                 var kind = ChestManager.GetChestContainerType(DailyAwards.GetDailyStreakChestBasedOnLength(day + 1) ?? "");
-                return new(_chests[Math.Clamp((int)kind, 0, Stars)], "", when, isDone);
+                return new(RewardLook.IconOfChest(kind), "", when, isDone);
             }
             string? own = DailyAwards.Config.DailyIcons.ElementAtOrDefault(day);
             string icon =
@@ -159,30 +159,6 @@ public static class DailyHead
                 Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42));
             else if (i == Days)
                 icon.Object.Add<Impatient>();
-        }
-    }
-
-    /// <summary>The chest that waits at the end of the days moves now and then: on real time, for the pause menu shows it, too.</summary>
-    sealed class Impatient : Component
-    {
-        const float Rest = 3,
-            Seconds = 0.7f,
-            Tilt = 9;
-
-        double _moves;
-
-        protected override void Update()
-        {
-            if (Time.RealNow < _moves)
-                return;
-            _moves = Time.RealNow + Rest;
-            Tween.To(this, 0, 1, Seconds, share =>
-            {
-                float swing = MathF.Sin(share * 3 * MathF.Tau) * (1 - share);
-                Object.LocalRotation = Space.FromAngles(0, 0, swing * Tilt);
-                Object.LocalScale = new(1 + 0.12f * MathF.Sin(share * MathF.PI));
-            });
-            Sparkles.Burst(Object.Parent!, new(0, 18), 6, 90);
         }
     }
 }

@@ -3,15 +3,14 @@ namespace Zephyrine;
 /// <summary>One goal: what it asks for, how far it has come, and what it pays.</summary>
 public sealed class GoalCard : Component
 {
-    public const float Height = 172;
+    public const float Height = 156;
     const float Side = 132,
         RewardWidth = 146;
 
     /// <summary>Of what the present run cannot bring closer.</summary>
     static readonly Color _barred = Color.Hex("808080");
 
-    Picture _icon = null!,
-        _reward = null!;
+    Picture _icon = null!;
     Label _title = null!,
         _text = null!,
         _progress = null!,
@@ -26,8 +25,11 @@ public sealed class GoalCard : Component
     void FitBar()
     {
         float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active || HasMore ? RewardWidth + 16 : 22);
-        _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 22, room, 38);
+        _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 18, room, 38);
     }
+
+    /// <summary>What it pays.</summary>
+    public Picture Prize { get; private set; } = null!;
 
     /// <summary>Something else stands below the reward.</summary>
     public bool HasMore { private get; init; }
@@ -43,14 +45,14 @@ public sealed class GoalCard : Component
         var card = plate.Add(new GoalCard { HasMore = hasMore });
         float room = width - Side - RewardWidth - 16;
         card._icon = Kit.Picture(plate, "Trophy", Frame.At(Frame.Left, 22, 2, 92, 92), "Icon");
-        card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -20, room, 46), 40, Kit.Gold, Frame.Left, "Title");
-        card._text = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -68, room, 36), 28, Kit.Pale, Frame.Left, "Text");
-        card._bar = Kit.Bar(plate, "Bar_Gold", Frame.At(Frame.BottomLeft, Side, 22, room, 38));
-        card._progress = Kit.Text(plate, "", Frame.At(Frame.BottomLeft, Side, 22, room, 38), 26, Kit.Light, name: "Progress");
-        card._reward = Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.TopRight, -90, -22, 54, 54), "Reward");
-        card._amount = Kit.Text(plate, "", Frame.At(Frame.TopRight, -18, -26, 70, 46), 34, Kit.Light, Frame.Left, name: "Amount");
-        card._mark = Kit.Picture(plate, "Check", Frame.At(Frame.BottomRight, -48, 16, 66, 66), "Mark").Object;
-        card._skip = DeedButton.Create(plate, Frame.At(Frame.BottomRight, -16, 18, RewardWidth - 14, 64), 28, "Skip");
+        card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -14, room, 46), 40, Kit.Gold, Frame.Left, "Title");
+        card._text = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -59, room, 36), 28, Kit.Pale, Frame.Left, "Text");
+        card._bar = Kit.Bar(plate, "Bar_Gold", Frame.At(Frame.BottomLeft, Side, 18, room, 38));
+        card._progress = Kit.Text(plate, "", Frame.At(Frame.BottomLeft, Side, 18, room, 38), 26, Kit.Light, name: "Progress");
+        card.Prize = Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.TopRight, -90, -14, 54, 54), "Reward");
+        card._amount = Kit.Text(plate, "", Frame.At(Frame.TopRight, -18, -18, 70, 46), 34, Kit.Light, Frame.Left, name: "Amount");
+        card._mark = Kit.Picture(plate, "Check", Frame.At(Frame.BottomRight, -48, 12, 66, 66), "Mark").Object;
+        card._skip = DeedButton.Create(plate, Frame.At(Frame.BottomRight, -16, 16, RewardWidth - 14, 64), 28, "Skip");
         return card;
     }
 
@@ -72,9 +74,9 @@ public sealed class GoalCard : Component
         _progress.Look =
             inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
         var reward = goal.ObjectiveRewardData;
-        _reward.Object.Active = reward.Type > RewardType.None;
+        Prize.Object.Active = reward.Type > RewardType.None;
         // Money is one small coin or gem, not a heap of its size.
-        _reward.Sprite = Kit.Sprite(
+        Prize.Sprite = Kit.Sprite(
             reward.Type is RewardType.Coins or RewardType.Gems ? RewardLook.Of(reward.Type).Icon : RewardLook.IconOf(reward)
         );
         _amount.Text =

@@ -14,12 +14,12 @@ public abstract class UGUIPauseMenuTabNumbers : UGUIPauseMenuTabBase
     public override void InitializePauseTab() =>
         _multiplier = Kit.Text(Object, "", Frame.At(Frame.Top, 0, -4, Width, 46), 36, Kit.Light, name: "Multiplier");
 
-    protected void Add(int columns, params (string Icon, string Name, Func<long> Value)[] numbers)
+    protected void Add(int small, params (string Icon, string Name, Func<long> Value)[] numbers)
     {
         _cards.Add(
-            (NumberCard.Create(Object, Width, -Bottom, [.. numbers.Select(static number => (number.Icon, number.Name))], columns), numbers)
+            (NumberCard.Create(Object, Width, -Bottom, [.. numbers.Select(static number => (number.Icon, number.Name))], small), numbers)
         );
-        Bottom += NumberCard.HeightOf(numbers.Length, columns) + Gap;
+        Bottom += NumberCard.HeightOf(numbers.Length, small) + Gap;
     }
 
     public override void UpdatePauseItem()

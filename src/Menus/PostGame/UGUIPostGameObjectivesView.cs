@@ -6,7 +6,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     const int Rows = 3;
     const float Width = 656,
         Gap = 8,
-        RankHeight = 70;
+        RankHeight = 66;
 
     /// <summary>For a whole bar.</summary>
     const float FillSeconds = 0.6f;
@@ -21,8 +21,17 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     const float RecordWait = 2.3f;
     const int LevelSparks = 20;
 
-    readonly GoalCard[] _cards = new GoalCard[Rows];
-    readonly List<ObjectiveProtoData> _waiting = [];
+    /// <summary>What a goal has paid, on its way into the chest.</summary>
+    const float FlightSeconds = 0.5f,
+        PrizeSize = 64,
+        Swelling = 1.3f;
+
+    /// <summary>All that the goals have earned lies in it; null when that is nothing.</summary>
+    [Live]
+    public SceneObject? Chest;
+
+    /// <summary>Each goal has its own place, as in a pause; what follows it there waits.</summary>
+    readonly (GoalCard Card, Queue<ObjectiveProtoData> Next)[] _places = new (GoalCard, Queue<ObjectiveProtoData>)[Rows];
     Label _rank = null!;
     HintCard _hint = null!;
     Slider _rankBar = null!;
@@ -41,13 +50,13 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     {
         for (int i = 0; i < Rows; i++)
         {
-            _cards[i] = GoalCard.Create(Object, Width);
-            _cards[i].Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
+            _places[i] = (GoalCard.Create(Object, Width), new());
+            _places[i].Card.Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
         }
         _rankRow = Kit.Picture(
             Object,
             "Plate_Wood",
-            Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap) - 2, Width, RankHeight),
+            Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap), Width, RankHeight),
             "Rank"
         ).Object;
         _rank = Kit.Text(_rankRow, "", Frame.At(Frame.Left, 20, 0, 160, 50), 36, Kit.Gold, Frame.Left);
@@ -62,24 +71,15 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         base.Appear(from);
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
         _rankRow.Active = isOpen;
-        _waiting.Clear();
-        if (!_wasShown)
-            _waiting.AddRange([
-                .. Info.CompletedNewChallenges,
-                .. Info.CompletedChallenges.Where(static c => c.ChallengeType == ChallengeType.Weekly),
-                .. Info.CompletedObjectives,
-            ]);
-        _unsettled = _waiting.Count;
-        if (isOpen)
-            _waiting.AddRange(GoalManager.CurrentGoals);
+        LineUp(isOpen ? GoalManager.Foremost : []);
         _hint.ShowLock(FTUEModule.Objectives, "Trophy");
         // What the run completed before its feature is open goes first.
-        if (_waiting.Count > 0)
+        if (Array.Exists(_places, static place => place.Next.Count > 0))
             _hint.Object.Active = false;
         else if (isOpen)
             _hint.Show("Trophy", "等级任务全都完成了！");
-        foreach (var card in _cards)
-            ShowNext(card, ofRunStart: !_wasShown);
+        foreach (var place in _places)
+            ShowNext(place, ofRunStart: !_wasShown);
         if (_wasShown)
             ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
         else
@@ -89,11 +89,35 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             );
     }
 
+    /// <summary>The first time, what the run has completed stands where it was before; all else of that passes through the places.</summary>
+    void LineUp(IReadOnlyList<ObjectiveProtoData> goals)
+    {
+        List<ObjectiveProtoData> completed = _wasShown
+            ? []
+            :
+            [
+                .. Info.CompletedNewChallenges,
+                .. Info.CompletedChallenges.Where(static c => c.ChallengeType == ChallengeType.Weekly),
+                .. Info.CompletedObjectives,
+            ];
+        _unsettled = completed.Count;
+        for (int i = 0; i < Rows; i++)
+        {
+            _places[i].Next.Clear();
+            if (Info.Foremost.ElementAtOrDefault(i) is { } own && completed.Remove(own))
+                _places[i].Next.Enqueue(own);
+        }
+        foreach (var (i, other) in completed.Index())
+            _places[Rows - 1 - i % Rows].Next.Enqueue(other);
+        for (int i = 0; i < Math.Min(Rows, goals.Count); i++)
+            _places[i].Next.Enqueue(goals[i]);
+    }
+
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
         // Nobody has to hurry what stands still.
-        if (!_wasShown && Array.Exists(_cards, static card => card.HasMoved))
+        if (!_wasShown && Array.Exists(_places, static place => place.Card.HasMoved))
             Start(Progress());
         _wasShown = true;
     }
@@ -124,7 +148,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     void Settle()
     {
-        foreach (var card in _cards)
+        foreach (var (card, _) in _places)
             card.Settle();
         ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
     }
@@ -140,15 +164,14 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         _rankBar.SetQuietly(progress);
     }
 
-    void ShowNext(GoalCard card, bool ofRunStart)
+    static void ShowNext((GoalCard Card, Queue<ObjectiveProtoData> Next) place, bool ofRunStart)
     {
-        card.Object.Active = _waiting.Count > 0;
-        if (_waiting.Count == 0)
+        place.Card.Object.Active = place.Next.TryDequeue(out var goal);
+        if (goal is null)
             return;
-        card.Show(_waiting[0]);
+        place.Card.Show(goal);
         if (ofRunStart)
-            card.Rewind();
-        _waiting.RemoveAt(0);
+            place.Card.Rewind();
     }
 
     IEnumerator<Wait> Progress()
@@ -156,9 +179,9 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         // After a challenge it was celebrated on the panel before.
         if (GameProfile.SharedInstance.IsBestScoreRecord && ZPWorldInfo.RunnerGame?.Challenge.Played is null)
             yield return Wait.RealSeconds(RecordWait);
-        foreach (var card in _cards)
-            if (card.HasMoved)
-                Start(Advance(card));
+        for (int i = 0; i < Rows; i++)
+            if (_places[i].Card.HasMoved)
+                Start(Advance(i));
         // Or nothing but this goes on.
         yield return Wait.Until(() => _unsettled <= 0 || _moving.Count(static steps => !steps.IsDone) == 1);
         bool isPromoted = Info.PlayerRank != Player.GetCurrentRank();
@@ -176,9 +199,10 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     }
 
     /// <summary>Fills a row, and ticks off and replaces what is done.</summary>
-    IEnumerator<Wait> Advance(GoalCard card)
+    IEnumerator<Wait> Advance(int row)
     {
-        yield return Wait.RealSeconds(RowWait * Array.IndexOf(_cards, card));
+        var (card, next) = _places[row];
+        yield return Wait.RealSeconds(RowWait * row);
         while (card.Object.Active)
         {
             yield return Wait.RealSeconds(card.Advance(FillSeconds));
@@ -187,15 +211,39 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             card.Settle();
             _unsettled--;
             AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
+            if (Chest is { } chest)
+                Earn(card.Prize, chest);
             yield return Wait.RealSeconds(RewardWait);
             // The last things done stay in sight with their mark.
-            if (_waiting.Count == 0)
+            if (next.Count == 0)
                 break;
-            ShowNext(card, ofRunStart: true);
+            ShowNext(_places[row], ofRunStart: true);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
             Tween.To(card, 0.2f, 1, ReplacementWait, height => card.Object.LocalScale = new(1, height, 1)).With(Ease.OutBack);
             yield return Wait.RealSeconds(ReplacementWait);
         }
+    }
+
+    /// <summary>What a goal pays flies into the chest.</summary>
+    void Earn(Picture prize, SceneObject chest)
+    {
+        var flying = Kit.Picture(Object, "", Frame.At(Frame.Middle, 0, 0, PrizeSize, PrizeSize), "Flying");
+        (flying.Sprite, flying.KeepsAspect) = (prize.Sprite, true);
+        Vector3 from = new(prize.Object.Area!.WorldBox.Middle, 0),
+            to = new(chest.Area!.WorldBox.Middle, 0);
+        Tween
+            .To(flying, 0, 1, FlightSeconds, share =>
+            {
+                flying.Object.Position = Vector3.Lerp(from, to, share);
+                flying.Object.LocalScale = new(1.4f - 0.7f * share);
+            })
+            .With(Ease.InBack)
+            .OnDone(() =>
+            {
+                flying.Object.Destroy();
+                AudioManager.Instance?.PlayCoin();
+                Kit.Swell(chest, Swelling, 0.3f);
+            });
     }
 
     Wait FillRank(float to)

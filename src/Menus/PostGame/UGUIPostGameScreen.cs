@@ -8,33 +8,36 @@ namespace Zephyrine;
 public sealed class UGUIPostGameScreen : ZPMenu
 {
     const float Width = 656,
-        HeadTop = -120,
-        HeadHeight = 220,
-        ViewTop = HeadTop - HeadHeight - 12,
-        ViewHeight = 720;
-    const float Beside = 78;
+        HeadHeight = 318,
+        SkyHeight = 134,
+        Gap = 12,
+        NextHeight = 88;
+
+    /// <summary>Units at the lower edge that the way into the next run takes, and what is left above it in a window of the usual height.</summary>
+    const float WayUp = 44,
+        WayHeight = 132,
+        Below = WayUp + WayHeight + Gap,
+        SceneHeight = Screen.LeastHeight - BarRoom - Below;
+    const float BarRoom = BarHeight - 14;
     const float CountSeconds = 1.2f,
         TickGap = 0.08f,
         StampSeconds = 0.3f,
         StampStay = 0.7f,
-        StampSize = 2.8f,
-        StampTilt = 8;
+        StampSize = 3;
 
-    /// <summary>From the upper edge: on the corner of the score, and where it springs up.</summary>
-    static readonly Vector2 _stampedAt = new(98 - Width / 2, HeadTop - 12),
-        _stampRises = new(0, HeadTop - HeadHeight - 130);
+    /// <summary>From the upper edge of the page's scene: in the place of the word above the score, and where it springs up.</summary>
+    static readonly Vector2 _stampedAt = new(0, -SkyHeight - 38),
+        _stampRises = new(0, -HeadHeight - 130);
 
     Label _score = null!,
-        _coins = null!,
-        _ending = null!,
         _scoreTitle = null!,
+        _coins = null!,
         _stamp = null!;
-    Picture _portrait = null!;
     SceneObject _head = null!,
         _views = null!,
-        _next = null!;
+        _next = null!,
+        _chest = null!;
     Button _play = null!;
-    SceneObject? _freeMap;
     UGUIPostGameView? _current;
     UGUIPostGameStatsView _stats = null!;
     Tween? _count;
@@ -48,53 +51,111 @@ public sealed class UGUIPostGameScreen : ZPMenu
     public override Control? Main => _play;
 
     static PostGameInfo Info => PostGameInfo.Last;
+    static GameStats LastRun => ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
+    static bool IsRecord => GameProfile.SharedInstance.IsBestScoreRecord;
 
+    /// <summary>Who ran, what he scored, what that has brought, and the way on: always in this order, one below the other.</summary>
     protected override void Build(SceneObject page)
     {
         var anywhere = Kit.Node(page, "Anywhere", Frame.Fill());
         anywhere.Add(new Shade { Tint = Color.Clear });
         anywhere.Add(new Button { Clicked = LeadOn, Shrinks = false });
-        anywhere.SiblingIndex = 0;
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head");
-        card.CatchesTouches = false;
-        var head = _head = card.Object;
-        _portrait = Kit.Picture(head, "General_Relic", Frame.At(Frame.Left, 22, -12, 144, 148), "Portrait");
-        _scoreTitle = Kit.Text(head, "得分", Frame.At(Frame.Top, Beside, -16, 300, 40), 32, Kit.Quiet, name: "ScoreTitle");
-        _score = Kit.Text(head, "", Frame.At(Frame.Top, Beside, -54, 450, 96), 90, Kit.Gold, name: "Score");
-        _score.EvenDigits = true;
-        Kit.Picture(head, "Icon_Coin", Frame.At(Frame.BottomRight, -126, 12, 44, 44), "Coins");
-        _coins = Kit.Text(head, "", Frame.At(Frame.BottomRight, -18, 12, 104, 44), 36, Kit.Light, Frame.Left, "CoinCount");
-        _ending = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 160, 12, 316, 36), 27, Kit.Quiet, name: "Ending");
-        _views = Kit.Node(page, "Views", Frame.At(Frame.Top, 0, ViewTop, Width, ViewHeight));
+        // In a window that is higher than usual it stands in the middle between the bar and the way on.
+        var scene = Kit.Node(
+            Kit.Node(page, "Room", Frame.Fill(0, Below, 0, BarRoom)),
+            "Scene",
+            Frame.At(Frame.Middle, 0, 0, Width, SceneHeight)
+        );
+        BuildHead(scene, LastRun);
+        _views = Kit.Node(scene, "Views", Frame.At(Frame.Bottom, 0, 0, Width, SceneHeight - HeadHeight - Gap));
         _next = Kit.Button(
-            page,
-            "Button_Blue",
-            Frame.At(Frame.Bottom, 246, 190, 190, 78),
+            scene,
+            "Button_Wood",
+            Frame.At(Frame.Bottom, 0, 4, 190, NextHeight - 12),
             icon: "Next",
             clicked: LeadOn,
             name: "Next"
         ).Object;
-        _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
-        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 47, 126, 126), "FE_Store", "Shop", "商店");
-        AddRightButton(page);
+        _chest = AddChest(scene);
         // Over all that stands on the page.
-        _stamp = Kit.Text(page, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 70)), 48, Kit.Gold, name: "Stamp");
-        _stamp.Object.Active = false;
+        _stamp = Kit.Text(scene, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 56)), 42, Kit.Gold, name: "Stamp");
+        _next.Active = _chest.Active = _stamp.Object.Active = false;
+        var way = Kit.Node(page, "Way", Frame.At(Frame.Bottom, 0, WayUp, Screen.Width, WayHeight));
+        way.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(18, 0),
+                Align = Frame.Middle,
+            }
+        );
+        var side = Frame.At(Frame.Middle, 0, 0, 126, 126);
+        MenuButton.Create(way, side, "FE_Store", "Shop", "商店");
+        _play = Kit.Button(way, "Button_Green", Frame.At(Frame.Middle, 0, 0, 400, WayHeight), "再跑一次", "Play", 58, RunAgain, "Play");
+        AddRightButton(way, side);
+    }
+
+    void BuildHead(SceneObject scene, GameStats run)
+    {
+        var card = Kit.Picture(scene, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, HeadHeight), "Head");
+        card.CatchesTouches = false;
+        _head = card.Object;
+        var sky = Kit.Picture(_head, "Plate_Sky", Frame.Above(SkyHeight, -16, 16), "Sky");
+        sky.CatchesTouches = false;
+        sky.Object.Add(new Mask());
+        Halo.Create(sky.Object, default, 2 * SkyHeight);
+        var endings = run.DeathType == DeathTypes.None ? null : CharacterManager.RunningCharacterData?.Object.Get<CharacterDeathData>();
+        var portrait = Kit.Picture(sky.Object, "General_Relic", Frame.At(Frame.Middle, 0, 0, 150, SkyHeight - 10), "Portrait");
+        if (endings?.GetCharacterSpriteFromSpriteAtlas(run.DeathType) is { } ending)
+            portrait.Sprite = ending;
+        _coins = Beside(-1, "Icon_Coin", 0);
+        Beside(1, "running_man", (int)run.DistanceTraveled);
+        _scoreTitle = Kit.Text(
+            _head,
+            IsRecord ? "最高分" : "得分",
+            Frame.Above(34, -SkyHeight - 22, 40),
+            30,
+            Kit.Quiet,
+            name: "ScoreTitle"
+        );
+        _score = Kit.Text(_head, "", Frame.Above(78, -SkyHeight - 56, 40), 74, Kit.Gold, name: "Score");
+        _score.EvenDigits = true;
+        Kit.Text(_head, endings?.GetRandomMessage(run.DeathType) ?? "", Frame.Below(32, 12, 30), 27, Kit.Quiet, name: "Ending");
+
+        Label Beside(int side, string icon, int value)
+        {
+            const float away = 206;
+            Kit.Picture(sky.Object, icon, Frame.At(Frame.Middle, side * away, 22, 58, 58));
+            return Kit.Text(sky.Object, $"{value:#,##0}", Frame.At(Frame.Middle, side * away, -32, 170, 48), 40, Kit.Light);
+        }
+    }
+
+    /// <summary>Waits for the player where he would go on: all that his goals have earned flies into it.</summary>
+    SceneObject AddChest(SceneObject scene)
+    {
+        var place = Kit.Node(scene, "Prize", Frame.At(Frame.Bottom, 0, -12, 160, NextHeight + 36));
+        var glow = Kit.Picture(place, "Glow", Frame.At(Frame.Middle, 0, 0, 300, 220));
+        (glow.Tint, glow.KeepsAspect, glow.CatchesTouches) = (Color.Hex("FFD070C0"), false, false);
+        var kind = ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel());
+        var chest = Kit.Picture(place, RewardLook.IconOfChest(kind), Frame.Fill(), "Chest");
+        chest.CatchesTouches = true;
+        chest.Object.Add(new Button { Face = chest, Clicked = LeadOn });
+        chest.Object.Add<Impatient>();
+        return place;
     }
 
     /// <summary>Leads to the potions, or to the feature that the run has opened: a badge and a word tell of it, and nobody has to wait.</summary>
-    void AddRightButton(SceneObject page)
+    void AddRightButton(SceneObject way, Frame place)
     {
-        var place = Frame.At(Frame.Bottom, 274, 47, 126, 126);
         if (FeatureNews.Opened(PostGameFTUETriggerType.Tooltip) is not { } opened || FeatureNews.Of(opened.ModuleName) is not { } feature)
         {
             if (PotionsManager.IsPotionsEnabled)
-                MenuButton.Create(page, place, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+                MenuButton.Create(way, place, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
             return;
         }
         SceneObject? note = null;
         MenuButton button = null!;
-        button = MenuButton.Create(page, place, "Feature", feature.Icon, opened.ButtonName ?? feature.Title, () =>
+        button = MenuButton.Create(way, place, "Feature", feature.Icon, opened.ButtonName ?? feature.Title, () =>
         {
             button.News = 0;
             note?.Destroy();
@@ -103,9 +164,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         button.News = 1;
         if (opened.TooltipMessage is not { Length: > 0 } message)
             return;
-        note = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 226, 179, 246, 70), "Tooltip").Object;
-        // Beside it, the way on stays free.
-        _next.Area!.Position = new(-8, _next.Area.Position.Y);
+        note = Kit.Picture(button.Object, "Plate_Parchment", Frame.At(Frame.TopRight, 0, 84, 236, 70), "Tooltip").Object;
         var text = Kit.Text(note, message, Frame.Fill(14, 4, 14, 4), 25, Kit.Quiet, name: "Text");
         text.Wraps = true;
         Tween.To(text, 1, 1.05f, 0.6f, scale => note.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
@@ -118,19 +177,12 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (_isSetUp)
             return;
         _isSetUp = true;
-        ShowScore(ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new());
+        CountUp(LastRun);
         SetupViews();
     }
 
-    void ShowScore(GameStats run)
+    void CountUp(GameStats run)
     {
-        bool isBest = GameProfile.SharedInstance.IsBestScoreRecord;
-        _scoreTitle.Text = isBest ? "最高分" : "得分";
-        if (CharacterManager.RunningCharacterData?.Object.Get<CharacterDeathData>() is { } endings && run.DeathType != DeathTypes.None)
-        {
-            _ending.Text = endings.GetRandomMessage(run.DeathType) ?? "";
-            _portrait.Sprite = endings.GetCharacterSpriteFromSpriteAtlas(run.DeathType);
-        }
         (QuickAccessBar!.Coins.Unseen, QuickAccessBar.Gems.Unseen) = (Info.CoinsInChest, Info.GemsInChest);
         // They fly into it when they are counted.
         QuickAccessBar.Coins.Write(QuickAccessBar.Coins.Seen - run.CoinCountTotal);
@@ -150,12 +202,12 @@ public sealed class UGUIPostGameScreen : ZPMenu
             {
                 Tween.To(_score, 1.15f, 1, StampSeconds, scale => _score.Object.LocalScale = new(scale)).With(Ease.OutBack);
                 CoinFlight.Fly(Page, _coins.Object, QuickAccessBar.Coins, run.CoinCountTotal);
-                if (isBest)
+                if (IsRecord)
                     Celebrate();
             });
     }
 
-    /// <summary>The word springs up in the middle, and then stamps itself onto the corner of the score.</summary>
+    /// <summary>The word springs up in the middle, and then stamps itself above the score.</summary>
     void Celebrate()
     {
         _stamp.Object.Active = true;
@@ -171,11 +223,11 @@ public sealed class UGUIPostGameScreen : ZPMenu
         {
             _stamp.Object.Area!.Position = Vector2.Lerp(_stampedAt, _stampRises, way);
             _stamp.Object.LocalScale = new(size * float.Lerp(1, StampSize, way));
-            _stamp.Object.LocalRotation = Space.FromAngles(0, 0, StampTilt * (1 - way));
         }
 
         void Hit()
         {
+            _scoreTitle.Object.Active = false;
             Tween.To(_head, 1.05f, 1, StampSeconds, scale => _head.LocalScale = new(scale)).With(Ease.OutBack);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip);
         }
@@ -191,6 +243,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
             || Info.CompletedObjectives.Count + Info.CompletedNewChallenges.Count + Info.CompletedChallenges.Count > 0
             || player.MadeProgressTowardsObjectivesThisRun();
         var objectives = Make<UGUIPostGameObjectivesView>();
+        if (hasRewards)
+            objectives.Chest = _chest;
         var toaster = Make<UGUIPostGameToasterView>();
         _stats = Make<UGUIPostGameStatsView>();
         (_stats.Objectives, _stats.Toaster) = (objectives, toaster);
@@ -212,6 +266,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         for (int i = 1; i < chain.Count; i++)
             chain[i - 1].NextView = chain[i];
         _current = chain[0];
+        ShowWayOn(false);
         _current.Appear(UGUIPostGameView.Direction.Right);
     }
 
@@ -237,13 +292,15 @@ public sealed class UGUIPostGameScreen : ZPMenu
 
     void Arrived(UGUIPostGameView view)
     {
-        _next.Active = view != _stats;
-        if (_freeMap is not null)
-            _freeMap.Active = view == _stats;
-        if (view != _stats || _hasReachedEnd)
-            return;
-        _hasReachedEnd = true;
-        SetupFinalViewRegionChallengeCountdown();
+        ShowWayOn(view != _stats);
+        _hasReachedEnd |= view == _stats;
+    }
+
+    /// <summary>A chest stands where else an arrow leads on.</summary>
+    void ShowWayOn(bool show)
+    {
+        bool isChest = _current is { NextView: UGUIPostGameArtifactView };
+        (_next.Active, _chest.Active) = (show && !isChest, show && isChest);
     }
 
     /// <summary>What there is to say in the end waits for a player who looks at another page or a dialog meanwhile.</summary>
@@ -253,42 +310,6 @@ public sealed class UGUIPostGameScreen : ZPMenu
             return;
         _isConcluded = true;
         Homecoming.AfterRun();
-        OfferMap();
-    }
-
-    /// <summary>How long the next runs can still count for the challenge.</summary>
-    void SetupFinalViewRegionChallengeCountdown()
-    {
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
-            return;
-        Kit.Picture(Page, "Clock", Frame.At(Frame.Bottom, -304, 194, 40, 40), "Clock");
-        Kit.Text(Page, "", Frame.At(Frame.Bottom, -96, 190, 360, 48), 32, Kit.Light, Frame.Left, "ChallengeCountdown")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" })
-            .StartCountdownTimer(challenge.EndDate);
-    }
-
-    /// <summary>Points to the region that a video opens: not where the arrow stood, for whoever leafs on quickly.</summary>
-    void OfferMap()
-    {
-        int region = RewardedAdManager.OfferedAfterRun;
-        // A new feature has the stage for itself, and a challenge is not left for it.
-        if (
-            region < 0
-            || region == Info.RegionID
-            || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined
-            || ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null
-        )
-            return;
-        _freeMap = Kit.Button(
-            Page,
-            "Button_Blue",
-            Frame.At(Frame.Bottom, -100, 181, 440, 64),
-            $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}",
-            "Video",
-            36,
-            static () => RewardedAdManager.OnRewardedMapButtonTapped("PostGame"),
-            "FreeMap"
-        ).Object;
     }
 
     void LeadOn()
@@ -297,7 +318,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             count.Finish();
         if (_current.Live() is not { } view || view.Hurry() || view == _stats)
             return;
-        _next.Active = false;
+        ShowWayOn(false);
         view.Disappear(UGUIPostGameView.Direction.Left);
     }
 

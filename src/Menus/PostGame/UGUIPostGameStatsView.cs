@@ -1,13 +1,23 @@
 namespace Zephyrine;
 
-/// <summary>What the run brought in numbers, and the way back to the panels before.</summary>
+/// <summary>What the run brought in numbers, the ways back to the panels before, and what is offered now.</summary>
 public sealed class UGUIPostGameStatsView : UGUIPostGameView
 {
     const float Width = 656,
-        Height = 370,
-        RowHeight = 76,
-        ButtonTop = -Height - 14,
-        ButtonHeight = 126;
+        ButtonHeight = 126,
+        StripHeight = 64,
+        Pulsing = 1.1f;
+
+    /// <summary>Coins and gems share a row.</summary>
+    const int Small = 2;
+
+    static readonly (string Icon, string Name)[] _numbers =
+    [
+        ("Trophy", "最高分"),
+        ("running_man", "距离"),
+        ("Icon_Coin", "金币"),
+        ("Icon_Gem", "钻石"),
+    ];
 
     /// <summary>A run that counted for a region challenge has its panel in the place of the objectives.</summary>
     [Live]
@@ -15,82 +25,116 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         RegionChallenge,
         Toaster;
 
-    const float PulseScale = 1.1f,
-        PulseSeconds = 0.5f;
+    bool _hasBragged;
 
-    Button _objectives = null!,
-        _challenges = null!,
-        _brag = null!;
-    Label _best = null!;
+    static GameStats LastRun => ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
+    static bool HasCounted => ZPWorldInfo.RunnerGame?.Challenge.Played is not null;
 
     public override void Build()
     {
-        var run = ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
-        var card = Kit.Picture(Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, Height), "Stats");
-        card.CatchesTouches = false;
-        (string Icon, string Text, long Value)[] rows =
-        [
-            ("Trophy", "最高分", 0),
-            ("running_man", "距离", (int)run.DistanceTraveled),
-            ("Icon_Coin", "金币", run.CoinCountTotal),
-            ("Icon_Gem", "钻石", run.GemCountTotal),
-        ];
-        foreach (var (i, (icon, text, value)) in rows.Index())
-        {
-            var row = Kit.Picture(card.Object, "Card_Wood", Frame.At(Frame.Top, 0, -24 - i * (RowHeight + 6), Width - 48, RowHeight), text);
-            row.CatchesTouches = false;
-            Kit.Picture(row.Object, icon, Frame.At(Frame.Left, 18, 0, 58, 58), "Icon");
-            Kit.Text(row.Object, text, Frame.At(Frame.Left, 92, 0, 200, 52), 36, Kit.Pale, Frame.Left);
-            Kit.Text(
-                row.Object,
-                UGUIScreenHelper.GetDefaultFormattedStatString(value),
-                Frame.At(Frame.Right, -24, 0, 290, 60),
-                46,
-                Kit.Gold,
-                Frame.Right,
-                "Value"
-            );
-        }
-        _best = card.Object.Find("最高分")!.Find("Value")!.Get<Label>()!;
+        Object.Add(new Layout { Gap = new(0, 14), Align = Frame.Middle });
         // Another copy of the save may bring a better one.
-        card.Object.Add(new EachSecond(ShowBest));
-        _objectives = HasCounted
-            ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge))
-            : Below(0, "List", "等级任务", () => Revisit(Objectives));
-        if (LocalLeaderboard.IsEnabled)
-            Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
-        _challenges = Below(2, "Calendar", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
-        // What was shown off once stays as it is.
-        _brag = Below(3, "Share", "炫耀", () => UIShareHelper.OnShareButtonClicked(run, isShared => _brag.IsInteractable = !isShared));
-        _brag.Object.Active = UIShareHelper.CanShare;
-        if (GameProfile.SharedInstance.IsBestScoreRecord)
-            Tween
-                .To(_brag, 1, PulseScale, PulseSeconds, scale => _brag.Object.LocalScale = new(scale))
-                .With(Ease.InOutSine)
-                .Repeat(0, Loop.BackAndForth);
-        UGUIPostGameStoreButton.Create(Object, ButtonTop - ButtonHeight - 12);
-
-        Button Below(int place, string icon, string text, Action clicked)
-        {
-            const float step = Width / 4;
-            MenuButton.Create(
-                Object,
-                Frame.At(Frame.Top, (place - 1.5f) * step, ButtonTop, step - 10, ButtonHeight),
-                text,
-                icon,
-                text,
-                clicked
+        Part("Numbers", NumberCard.HeightOf(_numbers.Length, Small))
+            .Draw(
+                static () => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore),
+                DrawNumbers
             );
-            return Object.Find(text)!.Get<Button>()!;
+        var ways = Part("Ways", ButtonHeight);
+        ways.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(10, 0),
+                Align = Frame.Middle,
+            }
+        );
+        ways.Draw(
+            () =>
+                (
+                    HasCounted || ObjectivesManager.IsObjectivesEnabled(checkFTUE: true),
+                    FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges),
+                    LocalLeaderboard.IsEnabled,
+                    _hasBragged
+                ),
+            DrawWays
+        );
+        UGUIPostGameStoreButton.Create(Object);
+        Part("Strip", StripHeight).Draw(static () => (ChallengeEnd, FreeRegion), DrawStrip);
+    }
+
+    SceneObject Part(string name, float height) => Kit.Node(Object, name, Frame.At(Frame.Top, 0, 0, Width, height));
+
+    static void DrawNumbers(SceneObject part, int best)
+    {
+        var (card, run) = (NumberCard.Create(part, Width, 0, _numbers, Small), LastRun);
+        card.Write(0, best);
+        card.Write(1, (int)run.DistanceTraveled);
+        card.Write(2, run.CoinCountTotal);
+        card.Write(3, run.GemCountTotal);
+    }
+
+    void DrawWays(SceneObject row, (bool Goals, bool Challenges, bool Rivals, bool Bragged) told)
+    {
+        if (HasCounted)
+            Add("Star", "全球挑战", told.Goals, () => Revisit(RegionChallenge));
+        else
+            Add("List", "等级任务", told.Goals, () => Revisit(Objectives));
+        if (told.Rivals)
+            Add("Trophy", "排行榜", true, () => Revisit(Toaster));
+        Add("Calendar", "挑战", told.Challenges, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
+        if (!UIShareHelper.CanShare)
+            return;
+        // What was shown off once stays as it is.
+        var brag = Add("Share", "炫耀", true, () => UIShareHelper.OnShareButtonClicked(LastRun, isShared => _hasBragged = isShared));
+        brag.IsOpen = !told.Bragged;
+        Pulse.Set(brag.Object, GameProfile.SharedInstance.IsBestScoreRecord && !told.Bragged, Pulsing);
+
+        MenuButton Add(string icon, string text, bool isOpen, Action clicked)
+        {
+            var button = MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, 154, ButtonHeight), text, icon, text, clicked);
+            button.IsOpen = isOpen;
+            // Dark alone could also mean pressed.
+            if (!isOpen)
+                Kit.Picture(button.Object, "Lock", Frame.At(Frame.TopRight, 8, 10, 48, 48));
+            return button;
         }
     }
 
-    void ShowBest() =>
-        _best.Text = UGUIScreenHelper.GetDefaultFormattedStatString(
-            GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)
-        );
+    /// <summary>Until then the next runs can still count for the challenge.</summary>
+    static DateTime? ChallengeEnd =>
+        ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge && challenge.IsActive(Time.UtcNow) ? challenge.EndDate : null;
 
-    static bool HasCounted => ZPWorldInfo.RunnerGame?.Challenge.Played is not null;
+    /// <summary>The region that a video opens. A new feature has the stage for itself, and a challenge is not left for it.</summary>
+    static int FreeRegion =>
+        RewardedAdManager.OfferedAfterRun is var region
+        && region != PostGameInfo.Last.RegionID
+        && FTUEManager.ActiveFTUEModuleTrigger == FTUEModule.Undefined
+        && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null
+            ? region
+            : RegionManager.InvalidID;
+
+    static void DrawStrip(SceneObject strip, (DateTime? ChallengeEnd, int Region) told)
+    {
+        strip.Area!.Size = told == (null, RegionManager.InvalidID) ? default : new(Width, StripHeight);
+        if (told.ChallengeEnd is { } end)
+        {
+            Kit.Picture(strip, "Clock", Frame.At(Frame.Middle, -190, 0, 40, 40));
+            Kit.Text(strip, "", Frame.At(Frame.Middle, 26, 0, 360, 48), 32, Kit.Light, name: "ChallengeCountdown")
+                .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" })
+                .StartCountdownTimer(end);
+        }
+        else if (told.Region >= 0)
+            Kit.Button(
+                strip,
+                "Button_Blue",
+                Frame.At(Frame.Middle, 0, 0, 460, StripHeight),
+                $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(told.Region, "")}",
+                "Video",
+                36,
+                static () => RewardedAdManager.OnRewardedMapButtonTapped("PostGame"),
+                "FreeMap"
+            );
+    }
 
     void Revisit(UGUIPostGameView? next)
     {
@@ -104,17 +148,5 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     {
         base.Appear(from);
         NextView = null;
-        ShowBest();
-        Open(_objectives, HasCounted || ObjectivesManager.IsObjectivesEnabled(checkFTUE: true));
-        Open(_challenges, FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges));
-
-        // Dark alone could also mean pressed.
-        static void Open(Button button, bool isOpen)
-        {
-            button.IsInteractable = isOpen;
-            var mark = button.Object.Find("Lock")
-                ?? Kit.Picture(button.Object, "Lock", Frame.At(Frame.TopRight, 8, 10, 48, 48), "Lock").Object;
-            mark.Active = !isOpen;
-        }
     }
 }

@@ -8,9 +8,9 @@ public sealed class UGUIPostGameStoreButton : Component
     WareCard _card = null!;
     StoreItemInfo? _gift;
 
-    public static void Create(SceneObject view, float top)
+    public static void Create(SceneObject column)
     {
-        var card = WareCard.Create(Kit.Node(view, "Deal", Frame.At(Frame.Top, 0, top, WareCard.Width, WareCard.Height)), "Offer");
+        var card = WareCard.Create(Kit.Node(column, "Deal", Frame.At(Frame.Top, 0, 0, WareCard.Width, 0)), "Offer");
         card.Object.Active = false;
         card.Object.Parent!.Add(new UGUIPostGameStoreButton { _card = card });
     }
@@ -32,14 +32,21 @@ public sealed class UGUIPostGameStoreButton : Component
             .Instance.GetDealStoreItemsForLocation(DealLocation.PostGame, inIncludeNormal: true)
             .FirstOrDefault()
             ?? _gift;
-        _card.Object.Active = offer is not null;
+        Show(offer is not null);
         if (offer is not null)
             DealPage.Tell(_card, offer, "PostGame");
     }
 
+    /// <summary>Without an offer it takes no room.</summary>
+    void Show(bool isShown)
+    {
+        _card.Object.Active = isShown;
+        Object.Area!.Size = isShown ? new(WareCard.Width, WareCard.Height) : default;
+    }
+
     void OfferRunner(CharacterData runner)
     {
-        _card.Object.Active = true;
+        Show(true);
         _card.Tell("Person", runner.Label, "碎片集齐了，一起上路吧!");
         _card.Show(runner.BuildPortraitURL());
         (_card.WasPrice, _card.Pressed) = ("", null);

@@ -14,7 +14,7 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
         Kit.Button(
             Object,
             "Button_Wood",
-            Frame.At(Frame.Top, 0, -RankToaster.Height - 14, 300, 84),
+            Frame.At(Frame.Top, 0, -RankToaster.Height - 8, 300, 72),
             "完整榜单",
             "Trophy",
             36,

@@ -12,6 +12,9 @@ public abstract class UGUIPostGameView : Component
 
     const float TweenPostGameWidgetDuration = 0.333f;
 
+    /// <summary>Who taps on quickly does not mean what has just come under his finger.</summary>
+    const float SecondsToSee = 0.4f;
+
     Tween? _flight;
 
     /// <summary>Comes when this one has left.</summary>
@@ -60,6 +63,7 @@ public abstract class UGUIPostGameView : Component
         _flight?.Kill();
         // While it flies, a touch is meant for the page, which hurries it on.
         var group = Object.GetOrAdd<Group>();
+        World.Current.Tweens.Kill(group);
         group.IsInteractable = group.CatchesTouches = side == Direction.Immediate;
         if (side == Direction.Immediate)
         {
@@ -74,7 +78,8 @@ public abstract class UGUIPostGameView : Component
             .With(isLeaving ? Ease.InQuad : Ease.OutCubic)
             .OnDone(() =>
             {
-                group.IsInteractable = group.CatchesTouches = !isLeaving;
+                if (!isLeaving)
+                    Tween.To(group, 0, 1, SecondsToSee, static _ => { }).OnDone(() => group.IsInteractable = group.CatchesTouches = true);
                 done();
             });
 

@@ -135,6 +135,15 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         return look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
     }
 
+    public static string IconOfChest(ContainerType chest) =>
+        chest switch
+        {
+            ContainerType.ChestBronze => "Chest_Bronze",
+            ContainerType.ChestSilver => "Chest_Silver",
+            ContainerType.ChestGold or ContainerType.Cup => "Chest_Gold",
+            _ => "Chest_Wood",
+        };
+
     /// <summary>The icon of what a rank brings. Nobody is promised anything for one that cannot be reached.</summary>
     public static string IconOfRank(int rank) =>
         rank > PlayerRank.GetMaxRank() ? "Trophy"

@@ -157,7 +157,7 @@ public sealed class WebTextureTests : BundleKit
         PromoReaders.Finish();
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 1, "Test");
         var view = Canvas.Create("view").Object;
-        UGUIPostGameStoreButton.Create(view, 0);
+        UGUIPostGameStoreButton.Create(view);
         Run();
         Assert.Equal((false, true), Pictures());
         view.Find("Deed")!.Get<Button>()!.Press();

@@ -1691,7 +1691,7 @@ public sealed class StoreTests : IDisposable
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
         var view = Canvas.Create("view").Object;
-        UGUIPostGameStoreButton.Create(view, 0);
+        UGUIPostGameStoreButton.Create(view);
         _world.Tick();
         var card = view.Find("Offer")!;
         Assert.Equal(

@@ -105,6 +105,7 @@ public sealed class AfterRunTests
     public void A_new_feature_has_a_button_that_leads_to_it_and_holds_nobody_up()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled = true;
         var first = Onboarding.Opens(FTUEModule.DailyChallenges, 1, FeatureKnobs.Maps);
         (first.TriggerType, first.ButtonName, first.TooltipMessage) = (PostGameFTUETriggerType.Tooltip, "new", "look");
         Onboarding.Begin(first, Onboarding.Opens(FTUEModule.Perks, 9, FeatureKnobs.Store));
@@ -442,6 +443,41 @@ public sealed class AfterRunTests
         var bars = screen.Object.Find("UGUIPostGameObjectivesView")!.AllBelow<Slider>().Take(goals.Count).Select(static bar => bar.Value);
         Assert.All(goals, static goal => Assert.InRange(goal.EarnedStatValue, 1, 19));
         Assert.Equal(goals.Select(static goal => goal.EarnedStatValue / 20f), bars);
+    }
+
+    /// <summary>Of three, the middle one is completed: what comes next takes its place, on the results as in the next pause.</summary>
+    [Fact]
+    public void Goals_that_stay_open_stay_where_they_are()
+    {
+        using RunKit kit = new(TrackKit.JumpOver(1));
+        ObjectivesManager.Objectives.AddRange(Enumerable.Range(1, 4).Select(id => Goal(id, 1000)));
+        GameProfile.GetActiveUserData().objectivesActive = [Goal(1, 1000), Goal(2, 1), Goal(3, 1000)];
+        kit.Start();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var results = ui.ActiveMenu!;
+        Assert.Equal("1 2 3", Titles(results.Object.Find("UGUIPostGameObjectivesView")!));
+        kit.Tick(400);
+        Assert.Equal("1 4 3", Titles(results.Object.Find("UGUIPostGameObjectivesView")!));
+        Press(results, "Play");
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(5);
+        Assert.Equal("1 4 3", Titles(Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu).Object.Find("Goals")!));
+
+        static ObjectiveProtoData Goal(int id, int metres) =>
+            new()
+            {
+                ID = id,
+                Title = $"{id}",
+                Difficulty = id,
+                ObjType = ObjectiveType.Distance,
+                TimeType = ObjectiveTimeType.OverTime,
+                StatValue = metres,
+            };
+
+        static string Titles(SceneObject list) =>
+            string.Join(' ', list.AllBelow<GoalCard>().Select(static card => card.Object.Find("Title")!.Get<Label>()!.Text));
     }
 
     /// <summary>A goal that each run reaches pays in a chest.</summary>

@@ -48,8 +48,9 @@ public sealed class Layout : Arranger
         for (int i = 0; i < count; )
         {
             int first = i;
-            var row = Row(area, ref i, out int shown);
-            if (shown == 0)
+            var row = Row(area, ref i, out _);
+            // What takes no room needs no gap, either.
+            if (row == default)
                 continue;
             float x = room.Min.X + (room.Width - row.X) * Align.X;
             for (int at = first; at < i; at++)

@@ -65,7 +65,7 @@ static class AfterRunViews
             if (ui.ActiveDialog is { } dialog)
                 dialog.OnBackButtonPressed();
             else
-                MenuViews.Press("Next");
+                MenuViews.Press("Anywhere");
         }
     }
 

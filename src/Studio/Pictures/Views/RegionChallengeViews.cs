@@ -89,7 +89,7 @@ static class RegionChallengeViews
             if (World.Current.Find<ZPUIManager>()!.ActiveDialog is { } dialog)
                 dialog.OnBackButtonPressed();
             else
-                MenuViews.Press("Next");
+                MenuViews.Press("Anywhere");
             yield return Wait.Seconds(0.6f);
         }
         yield return Wait.Seconds(2);
