@@ -57,6 +57,12 @@ sealed class ClassicGround(string ground, int seed)
     /// <summary>Straight road between two places.</summary>
     public ClassicGround Road(float from = -30, float to = 30) => Floor(-Half, Half, from, to);
 
+    /// <summary>Painted stones across the way, where the floor or a part of it ends.</summary>
+    public ClassicGround Brink(float at, float left, float right) =>
+        Add(Danger.Row(Carver, (right - left) * Metre, 0.32f).Without(-Vector3.UnitY).Move((left + right) / 2 * Metre, 0, at * Metre));
+
+    public ClassicGround Brink(float at) => Brink(at, -Half, Half);
+
     /// <summary>Adds a body in metres, with the floor at height 0.</summary>
     public ClassicGround Add(Shape shape)
     {

@@ -8,7 +8,8 @@ static class ClassicRoad
         LongGap = 5,
         CapGap = 15,
         Narrow = 10,
-        StripFrom = 1;
+        StripFrom = 1,
+        Rim = 2;
 
     static readonly Color _bark = Color.Hex("6A4430"),
         _leaf = Color.Hex("4E7A3A"),
@@ -26,11 +27,11 @@ static class ClassicRoad
                 yield return made;
             if (ground == "cliff")
                 continue;
-            foreach (var made in Both(ground + "StraightHole", g => g.Road(-30, -ShortGap).Road(ShortGap, 30)))
+            foreach (var made in Both(ground + "StraightHole", g => g.Road(-30, -ShortGap).Road(ShortGap, 30).Brink(-ShortGap - Rim).Brink(ShortGap + Rim)))
                 yield return made;
-            foreach (var made in Both(ground + "StraightHoleLongA", g => g.Road(-30, LongGap)))
+            foreach (var made in Both(ground + "StraightHoleLongA", g => g.Road(-30, LongGap).Brink(LongGap - Rim)))
                 yield return made;
-            foreach (var made in Both(ground + "StraightHoleLongB", g => g.Road(-LongGap, 30)))
+            foreach (var made in Both(ground + "StraightHoleLongB", g => g.Road(-LongGap, 30).Brink(Rim - LongGap)))
                 yield return made;
             foreach (var made in Both(ground + "StraightTower", g => ground == "plank" ? Trap(g, Thorns) : Towers(g)))
                 yield return made;
@@ -110,11 +111,13 @@ static class ClassicRoad
                 side == "Left"
                     ? ground.Floor(-ground.Half, -StripFrom, from, to, "W")
                     : ground.Floor(StripFrom, ground.Half, from, to, "E");
+            ClassicGround Missing(ClassicGround ground, float at) =>
+                side == "Left" ? ground.Brink(at, StripFrom, ground.Half) : ground.Brink(at, -ground.Half, -StripFrom);
             string name = "sanctorStraightNarrow";
             foreach (
                 var made in Both(
                     name + "Small",
-                    g => Strip(g.Road(-30, -Narrow).Road(Narrow, 30), -Narrow, Narrow),
+                    g => Missing(Missing(Strip(g.Road(-30, -Narrow).Road(Narrow, 30), -Narrow, Narrow), -Narrow - Rim), Narrow + Rim),
                     north: side + "Vert",
                     east: turned + "Horz"
                 )
@@ -125,14 +128,14 @@ static class ClassicRoad
             foreach (
                 var made in Both(
                     name + "Long",
-                    g => Strip(g.Road(-30, -Narrow), -Narrow, 30),
+                    g => Missing(Strip(g.Road(-30, -Narrow), -Narrow, 30), -Narrow - Rim),
                     north: side + "AVert",
                     east: turned + "AHorz"
                 )
             )
                 yield return made;
             foreach (
-                var made in Both(name + "Long", g => Strip(g.Road(Narrow, 30), -30, Narrow), north: side + "BVert", east: turned + "BHorz")
+                var made in Both(name + "Long", g => Missing(Strip(g.Road(Narrow, 30), -30, Narrow), Narrow + Rim), north: side + "BVert", east: turned + "BHorz")
             )
                 yield return made;
         }
@@ -178,9 +181,15 @@ static class ClassicRoad
     /// <summary>A fallen tree across the road; its crown hangs over one side.</summary>
     static Shape Trunk(Carver carver, int side, float height, float radius)
     {
-        var trunk = carver
-            .Limb(new(-1.9f * side, height - 0.1f, -0.1f), new(1.7f * side, height + 0.12f, 0.1f), radius, radius * 0.75f, 6)
-            .Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("6E8438") : carver.Tint(_bark, 0.1f));
+        var trunk = Danger.Pole(
+            carver,
+            new(-1.9f * side, height - 0.1f, -0.1f),
+            new(1.7f * side, height + 0.12f, 0.1f),
+            radius,
+            radius * 0.75f,
+            bands: 7,
+            sides: 6
+        );
         var crown = carver.Leaves(1.5f, 1.2f, 1.6f, 5, _darkLeaf, _leaf).Move(2.2f * side, height - 0.5f, 0.1f);
         var stump = carver.Limb(new(-2, -1.2f, 0), new(-1.8f, height + 0.1f, -0.1f), 0.32f, 0.26f, 6).Paint(_bark);
         return trunk + crown + (side > 0 ? stump : stump.Mirror());
@@ -205,7 +214,7 @@ static class ClassicRoad
                         )
                     )
             )
-            .Paint((_, _, _) => carver.Tint("9A6A40", 0.1f));
+            .Paint((_, _, _) => carver.Tint(Danger.Red, 0.1f));
 
     /// <summary>Pillars on both sides with fire on top.</summary>
     static ClassicGround Towers(ClassicGround ground)
@@ -226,7 +235,7 @@ static class ClassicRoad
 
     static Shape Fire(Carver carver, float half)
     {
-        var bar = carver.Block(half * 2, 0.07f, 0.1f, 0).Paint(_iron);
+        var bar = Danger.Pole(carver, new(-half, 0.03f, 0), new(half, 0.03f, 0), 0.07f, 0.07f, bands: 7, sides: 4);
         var fire = Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.13f, 0.2f)).Move((i - 2.5f) * half * 0.35f, 0.58f, 0));
         return bar.Move(0, 0.52f, 0) + Shape.Join(fire);
     }
@@ -250,11 +259,11 @@ static class ClassicRoad
                 static _ => 0.065f,
                 4
             );
-        var vines = Shape.Join(Enumerable.Range(0, 3).Select(Vine)).Paint((_, _, _) => carver.Tint(_leaf, 0.12f));
+        var vines = Shape.Join(Enumerable.Range(0, 3).Select(Vine)).Paint((_, _, _) => carver.Tint(Danger.Red * 0.75f, 0.12f));
         var flowers = Enumerable
             .Range(0, 6)
             .Select(i => carver.Ball(0.2f, 0.2f, 0.36f).Move((i - 2.5f) * half * 0.36f, 0.54f + carver.Between(-0.12f, 0.14f), 0));
-        return vines + Shape.Join(flowers).Paint("FF4E6A").Glow(0.5f);
+        return vines + Shape.Join(flowers).Paint(Danger.White).Glow(0.4f);
     }
 
     /// <summary>What stands beside the road needs something below it, down into the river.</summary>
@@ -276,7 +285,11 @@ static class ClassicRoad
         var post =
             carver.Block(0.34f, 0.9f, 0.34f, 0.05f).Paint("9A7E5E")
             + carver.Block(0.14f, 0.2f, 0.36f, 0).Move(0, 0.5f, 0).Paint("FF9A4A").Glow(0.8f);
-        return ground.Add(post.Move(ground.Half * 0.1f + 0.05f, 0, brink * 0.1f - MathF.Sign(brink) * 0.2f).Twice());
+        // Whoever comes from below sees a wall, and has to leap onto it.
+        var wall = Courses(carver, ground.Half * 0.2f, 2.4f, 0.5f).Move(0, -2.5f, brink * 0.1f);
+        return ground
+            .Add(wall + post.Move(ground.Half * 0.1f + 0.05f, 0, brink * 0.1f - MathF.Sign(brink) * 0.2f).Twice())
+            .Brink(brink - MathF.Sign(brink) * Rim);
     }
 
     /// <summary>Each variant of the plain road has aged in its own way.</summary>

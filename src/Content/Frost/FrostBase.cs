@@ -56,7 +56,7 @@ public static class FrostBase
         zone.Look("Portcullis", Road.Between(Slope, Slope, FrostObstacles.Portcullis))
             .Look("Icicles", Road.Between(Firs, Slope, FrostObstacles.Icicles))
             .Look("Banners", Road.Between(Slope, Guards, FrostObstacles.Banners));
-        zone.Stones(Road, IceFall, Slope, "3E4458");
+        zone.Stones(Road, IceFall, Slope);
         zone.Kind(13, "Shields", ToStumble());
         zone.Look("Shields", Road.Between(Firs, Firs, FrostObstacles.Shields));
         zone.Kind(14, "Breach", ToJump(odds: 0.5f));

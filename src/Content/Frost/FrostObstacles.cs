@@ -2,13 +2,11 @@ using static Content.InTheWay;
 
 namespace Content;
 
-/// <summary>What winter and old guards have left across the wall. Dark, red or burning, so that it stands out from the snow.</summary>
+/// <summary>What winter and old guards have left across the wall.</summary>
 static class FrostObstacles
 {
     static readonly Color _timber = Color.Hex("4E3440"),
-        _red = Color.Hex("D2302A"),
-        _iron = Color.Hex("343A52"),
-        _rim = Color.Hex("F0F4FF").Fade(0.7f);
+        _iron = Color.Hex("343A52");
 
     // To jump over
 
@@ -18,14 +16,14 @@ static class FrostObstacles
         var carver = piece.Carver;
         for (float x = -2.25f; x < 2.5f; x += 0.75f)
         {
-            piece.Add(carver.Limb(new(-0.4f, 0.42f, 0), new(0.4f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(_timber), x, 0, At);
+            piece.Add(carver.Limb(new(-0.4f, 0.42f, 0), new(0.4f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(Danger.White), x, 0, At);
             foreach (int lean in (int[])[-1, 1])
                 piece.Add(
                     carver
                         .Revolve(5, (0.09f, 0), (0.09f, 0.9f), (0.01f, 1.15f))
                         .Turn(0, lean * 42)
                         .Move(0, 0, lean * -0.35f)
-                        .Paint((middle, _, _) => middle.Y > 0.62f ? _red : carver.Tint(_timber)),
+                        .Paint((middle, _, _) => carver.Tint(middle.Y > 0.62f ? Danger.White : Danger.Red)),
                     x,
                     0,
                     At
@@ -43,15 +41,15 @@ static class FrostObstacles
             float height = carver.Between(0.65f, 0.8f);
             var ice = carver
                 .Block(0.95f, height, 0.8f, 0.1f)
-                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f));
+                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "FFFFFF" : "CFE6F6", 0.05f));
             // On ice, nobody would see them without their straps.
-            var strap = carver.Slab(0.36f, height + 0.04f, 0.88f, 0.03f).Paint(_red);
+            var strap = carver.Slab(0.36f, height + 0.04f, 0.88f, 0.03f).Paint(Danger.Red);
             piece.Add((ice + strap).Glow(0.25f), -2 + i, 0, At + carver.Between(-0.12f, 0.12f), carver.Between(-12f, 12));
         }
         foreach (int side in (int[])[-1, 1])
             piece.Add(
                 carver.Prism(5, 0.05f, 1.1f).Paint(_timber)
-                    + carver.Slab(0.5f, 0.3f, 0.04f, 0.01f).Move(0.28f, 0.78f, 0).Paint(_red).Sway(0.04f),
+                    + carver.Slab(0.5f, 0.3f, 0.04f, 0.01f).Move(0.28f, 0.78f, 0).Paint(Danger.Red).Sway(0.04f),
                 side * 2.2f,
                 0,
                 At - 0.5f
@@ -83,13 +81,13 @@ static class FrostObstacles
         Arch(piece, At, 4.4f);
         for (int i = 0; i < 8; i++)
             piece.Add(
-                carver.Revolve(4, (0.01f, 0), (0.11f, 0.3f), (0.11f, 3)).Paint((middle, _, _) => middle.Y < 0.3f ? _red : _iron),
+                carver.Revolve(4, (0.01f, 0), (0.11f, 0.3f), (0.11f, 3)).Paint((middle, _, _) => middle.Y < 0.3f ? Danger.Red : _iron),
                 -2.3f + i * 0.66f,
                 0.87f,
                 At
             );
         for (int i = 0; i < 3; i++)
-            piece.Add(carver.Block(5.4f, 0.16f, 0.2f, 0.03f).Paint(_iron), 0, 1.4f + i * 0.75f, At);
+            piece.Add(carver.Block(5.4f, 0.2f, 0.24f, 0.03f).Paint(Danger.Of(i + 1)), 0, 1.4f + i * 0.75f, At);
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
     }
 
@@ -99,35 +97,33 @@ static class FrostObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             Masonry.Deep(piece, carver.Slab(0.6f, 7, 0.6f, 0.08f), _timber, side * 2.95f, 2.9f, At);
-        piece.Add(Snow.On(carver.Block(6.9f, 0.5f, 0.7f, 0.08f).Paint(_timber), carver), 0, 2.3f, At);
+        piece.Add(Snow.On(carver.Block(6.9f, 0.5f, 0.7f, 0.08f).Paint(Danger.Red), carver), 0, 2.3f, At);
         foreach (float row in (float[])[-0.2f, 0.2f])
             Snow.Icicles(piece, -2.5f, 2.5f, 2.34f, At + row, 1.45f);
-        piece.Add(carver.Slab(5, 0.12f, 0.3f, 0.02f).Paint(_red), 0, 2.22f, At);
         Hang(piece, 1, DeathTypes.SceneryTree);
     }
 
-    /// <summary>Banners on a rope, heavy with frost.</summary>
+    /// <summary>Banners on a rope; their points show that there is room below.</summary>
     public static void Banners(PieceMaker piece)
     {
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             Masonry.Deep(piece, carver.Prism(6, 0.17f, 8, 0.14f), _timber, side * 2.9f, 3.4f, At);
         piece.Add(carver.Limb(new(-2.9f, 3.1f, 0), new(2.9f, 3.1f, 0), 0.08f, 0.08f, 5).Paint(_timber), 0, 0, At);
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 7; i++)
+        {
+            // Each falls from the rope to a point, with light between it and the next.
+            Vector3[] cloth = [new(-0.33f, 3.1f, 0), new(0.33f, 3.1f, 0), new(0.33f, 1.65f, 0), new(0, 0.88f, 0), new(-0.33f, 1.65f, 0)];
             piece.Add(
-                carver
-                    .Slab(1.2f, 2.1f, 0.07f, 0.01f)
-                    .Paint(
-                        (middle, _, _) =>
-                            middle.Y < 0.3f ? Palette.Gold
-                            : i % 2 == 0 ? _red
-                            : Color.Hex("B02440")
-                    )
-                    .Sway(p => p.Y < 0.3f ? 0.07f : 0),
-                -1.95f + i * 1.3f,
-                0.95f,
+                Shape
+                    .Of([cloth, [.. cloth.Reverse()]])
+                    .Paint(carver.Tint(Danger.Of(i), 0.05f))
+                    .Sway(p => p.Y < 1 ? 0.09f : p.Y < 2 ? 0.04f : 0),
+                (i - 3) * 0.76f,
+                0,
                 At
             );
+        }
         Hang(piece, 0.8f, DeathTypes.SceneryTree);
     }
 
@@ -146,10 +142,8 @@ static class FrostObstacles
                 .Revolve(9, (0.5f, 0), (0.39f, 0.08f), (0.1f, 0.16f))
                 .Paint(
                     (middle, normal, _) =>
-                        middle.Y > 0.14f ? Palette.Gold
-                        : middle.Y < 0.06f && normal.Y > 0 ? _rim
-                        : i % 2 == 0 ? _red
-                        : Color.Hex("3F5FA0")
+                        // Rim and boss in the other colour.
+                        Danger.Of(middle.Y > 0.14f || (middle.Y < 0.06f && normal.Y > 0) ? i + 1 : i)
                 );
             var way = new Vector3(carver.Between(-2.4f, 2.4f), 0, carver.Between(2f, 6));
             heap.Add(

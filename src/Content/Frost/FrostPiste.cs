@@ -162,7 +162,8 @@ public static class FrostPiste
         }
         foreach (int side in (int[])[-1, 1])
         {
-            Masonry.Flag(piece, side, 0.3f);
+            Danger.Flag(piece, side, 0.3f);
+            piece.Add(Danger.Row(carver, RoadKit.Half - half, 0.5f), side * (RoadKit.Half + half) / 2, 0.05f, -0.35f);
             for (float z = 2; z < length; z += 4)
             {
                 Snow.Crag(piece, side * carver.Between(7.4f, 8.2f), carver.Between(-3.5f, -1), z, 5);

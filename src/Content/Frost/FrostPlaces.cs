@@ -19,7 +19,7 @@ static class FrostPlaces
         piece.Mark("RelicMarker", new(0.86f, 0.03f, 0.95f), 200);
         piece.Add(
             carver.Prism(10, 1.8f, 0.06f).Paint("D8B04A")
-                + carver.Prism(10, 1.5f, 0.08f).Paint("B02440")
+                + carver.Prism(10, 1.5f, 0.08f).Paint("3F66B8")
                 + carver.Prism(6, 0.9f, 0.1f).Paint("E8C25A"),
             0,
             0,
@@ -79,7 +79,7 @@ static class FrostPlaces
                 .Centre()
                 .Paint((_, normal, _) => Color.Lerp(Snow.Shade, Snow.White, 0.5f + normal.Y / 2))
             // A belt, which is seen from behind however the ball has rolled.
-            + carver.Prism(10, size * 0.56f, 0.24f).Move(0, -0.12f, 0).Paint("D2302A");
+            + carver.Prism(10, size * 0.56f, 0.24f).Move(0, -0.12f, 0).Paint(Danger.Red);
         var balls = piece.MovingFrom(2, "Balls", 1.15f);
         for (int i = 0; i < 4; i++)
         {
@@ -108,7 +108,7 @@ static class FrostPlaces
         Masonry.Deep(piece, carver.Slab(5.6f, RoadKit.Depth + 4, 3, 0.16f), Color.Hex("6C7694"), 0, 5, z + 1);
         piece.Add(Snow.On(carver.Slab(6.4f, 0.7f, 3.8f, 0.12f).Paint(carver.Tint("8E9AB6")), carver), 0, 4.9f, z + 1);
         piece.Add(
-            carver.Slab(5, 3.7f, 0.14f, 0.03f).Paint("B0242C") + carver.Slab(5.1f, 0.3f, 0.18f, 0.03f).Paint(Palette.Gold),
+            carver.Slab(5, 3.7f, 0.14f, 0.03f).Paint(Signposts.Blue) + carver.Slab(5.1f, 0.3f, 0.18f, 0.03f).Paint(Palette.Gold),
             0,
             1,
             z - 0.6f

@@ -336,8 +336,8 @@ public static class FrostSled
                     + Ball(0.48f, 1.2f)
                     + carver.Prism(5, 0.06f, 0.34f, 0.01f, 0).Turn(0, -90).Move(0, 1.42f, -0.2f).Paint("FF8A1E")
                     + carver.Prism(8, 0.34f, 0.05f).Move(0, 1.58f, 0).Paint("2A2438")
-                    + carver.Prism(8, 0.22f, 0.3f, 0.2f).Move(0, 1.6f, 0).Paint(i == 1 ? "2F7FE0" : "D2302A")
-                    + carver.Prism(8, 0.3f, 0.14f).Move(0, 1.14f, 0).Paint(i == 1 ? "E8B23A" : "D2302A")
+                    + carver.Prism(8, 0.22f, 0.3f, 0.2f).Move(0, 1.6f, 0).Paint(Danger.Red)
+                    + carver.Prism(8, 0.3f, 0.14f).Move(0, 1.14f, 0).Paint(Danger.Red)
                     + carver.Ball(0.07f, 0.07f, 0.05f, 0).Move(0.09f, 1.5f, -0.22f).Paint("1A1626").Twice();
                 piece.Add(man.Scale(size).Turn(carver.Between(-16f, 16f)), x, Flume.Height(x) - 0.05f, At + (i % 2 - 0.5f) * 0.4f);
             }

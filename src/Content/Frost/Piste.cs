@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>A run of firm snow down the mountain, between banks and coloured poles.</summary>
+/// <summary>A run of firm snow down the mountain, between banks and blue flags.</summary>
 sealed class Piste : Rampart
 {
     static readonly Color _packed = Color.Hex("D3DDF0"),
@@ -62,7 +62,7 @@ sealed class Piste : Rampart
             Snow.Drift(piece, side * carver.Between(2.95f, 3.2f), 0, z, carver.Between(1.5f, 2f), carver.Between(0.35f, 0.6f));
         for (float z = from + 1.5f; z < to; z += 3)
         {
-            var color = side < 0 ? Color.Hex("E0382C") : Color.Hex("2F7FE0");
+            var color = Color.Hex("2F7FE0");
             Vector3 a = new(0, 1.7f, 0),
                 b = new(0, 1.25f, 0),
                 tip = new(side * 0.65f, 1.5f, 0);

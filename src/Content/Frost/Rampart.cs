@@ -7,8 +7,7 @@ class Rampart : RoadKit
         Merlon = 1.7f;
     static readonly Color[] _bricks = [Color.Hex("8E9AB6"), Color.Hex("8490AC"), Color.Hex("99A4BE"), Color.Hex("7C88A6")];
     static readonly Color _wall = Color.Hex("646F8E"),
-        _drifted = Color.Hex("C6D2EA"),
-        _red = Color.Hex("D2302A");
+        _drifted = Color.Hex("C6D2EA");
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
     {
@@ -92,21 +91,6 @@ class Rampart : RoadKit
                     );
     }
 
-    public override void Brink(PieceMaker piece, float left, float right, float z)
-    {
-        int stones = (int)MathF.Round((right - left) / 0.8f);
-        float width = (right - left) / stones;
-        for (int i = 0; i < stones; i++)
-            piece.Add(
-                piece.Carver.Slab(width - 0.04f, 0.3f, 0.5f, 0.06f).Paint(i % 2 == 0 ? _red : Color.Hex("FFE3B0")).Glow(0.15f),
-                left + (i + 0.5f) * width,
-                -0.22f,
-                z
-            );
-    }
-
-    public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
-
     public override void Break(PieceMaker piece, float z, bool comes)
     {
         var carver = piece.Carver;
@@ -146,7 +130,7 @@ class Rampart : RoadKit
         piece.Add(Flames.Fire(carver, 0.4f, 0.3f, 0.95f, 4), x, ground + 1.62f, z);
     }
 
-    public override Color[] Round => [Color.Hex("E8B23A"), _red, _bricks[2], _bricks[0]];
+    public override Color[] Round => [Palette.Gold, Color.Hex("3F66B8"), _bricks[2], _bricks[0]];
 
     public override void Open(PieceMaker piece, int side, float from, float to) => FrostSides.Slope(piece, side, from, to);
 

@@ -8,8 +8,7 @@ sealed class Boardwalk : RoadKit
     const float Plank = 0.62f,
         FieldOfRope = 4;
     static readonly Color _rope = Color.Hex("E6CF9A"),
-        _post = Color.Hex("7A4C2C"),
-        _warning = Color.Hex("D8381E");
+        _post = Color.Hex("7A4C2C");
     static readonly string[] _planks = ["BE8A55", "AD7B4A", "C8985F", "B8834E", "9E7048"];
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
@@ -94,19 +93,6 @@ sealed class Boardwalk : RoadKit
             .Carver.Slab(Half * 2 + piece.Carver.Between(-0.1f, 0.2f), 0.18f, depth + 0.06f, 0.04f)
             .Paint(piece.Carver.Tint(_planks[number % _planks.Length], 0.05f))
             .Move(0, -0.18f, 0);
-
-    public override void Brink(PieceMaker piece, float left, float right, float z)
-    {
-        for (int i = 0; i < 2; i++)
-            piece.Add(
-                piece.Carver.Slab(right - left + 0.1f, 0.12f, 0.3f, 0.03f).Paint(i == 0 ? _warning : Color.Hex("F2E2BC")),
-                (left + right) / 2,
-                -0.06f,
-                z - i * 0.32f
-            );
-    }
-
-    public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
 
     /// <summary>Splintered planks that hang over the water.</summary>
     public override void Break(PieceMaker piece, float z, bool comes)

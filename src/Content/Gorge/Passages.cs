@@ -9,6 +9,7 @@ static class Passages
     /// <summary>Where the runner must have jumped, where he lets go, and where the piece ends.</summary>
     const float Cable = 16,
         LetGo = 58,
+        FarTower = LetGo + 2.5f,
         LineEnd = 72;
     const float StairsLength = 38,
         Foot = 3,
@@ -35,7 +36,7 @@ static class Passages
         var carver = piece.Carver;
         (float, float)[] cable =
         [
-            .. Enumerable.Range(1, 14).Select(i => i / 14f).Select(t => (float.Lerp(Cable, LetGo, t), -Drop * MathF.Sin(t * MathF.PI / 2))),
+            .. Enumerable.Range(1, 14).Select(i => i / 14f).Select(t => (float.Lerp(Cable, LetGo, t), -Drop * t)),
         ];
         piece.Line([(0, 0), (6, 0), (12, 0), (Cable, 0), .. cable, (62, -Drop), (65, -Drop), (68, -Drop), (LineEnd, -Drop)]);
 
@@ -44,7 +45,7 @@ static class Passages
         TerraceBase.Road.Brink(piece, -RoadKit.Half, RoadKit.Half, Cable - 0.8f);
         foreach (int side in (int[])[-1, 1])
         {
-            Masonry.Flag(piece, side, Cable - 1);
+            Danger.Flag(piece, side, Cable - 1);
             Roadsides.Valley(piece, side, 0, Cable - 4);
         }
         // The cable, its two towers and the sign.
@@ -57,7 +58,7 @@ static class Passages
                             .Select(i => new Vector3(
                                 0,
                                 ZipLine.CableHeight + LastProps.TrolleyHeight,
-                                float.Lerp(Cable - 2, LetGo + 5, i / 16f)
+                                float.Lerp(Cable - 2, FarTower, i / 16f)
                             )),
                     ],
                     _ => 0.035f,
@@ -67,7 +68,7 @@ static class Passages
                 .Glow(0.15f)
         );
         Tower(piece, Cable - 2, Palette.OldStone);
-        Tower(piece, LetGo + 5, Palette.Wood);
+        Tower(piece, FarTower, Palette.Wood);
         for (int i = 0; i < 3; i++)
             piece.Add(
                 carver

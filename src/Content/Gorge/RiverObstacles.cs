@@ -5,9 +5,7 @@ namespace Content;
 /// <summary>What the river and its people have left on the planks.</summary>
 static class RiverObstacles
 {
-    static readonly Color _red = Color.Hex("D8381E"),
-        _cream = Color.Hex("F6E6C0"),
-        _bark = Color.Hex("6A4228");
+    static readonly Color _bark = Color.Hex("6A4228");
 
     // To jump over
 
@@ -20,7 +18,7 @@ static class RiverObstacles
                 .Revolve(9, (0.3f, 0), (0.4f, 0.45f), (0.3f, 0.9f))
                 .Turn(0, 0, 90)
                 .Move(0.45f, 0.4f, 0)
-                .Paint((middle, _, _) => MathF.Abs(middle.X) > 0.3f ? _red : carver.Tint(middle.X < 0 ? _red : _cream, 0.05f));
+                .Paint((middle, _, _) => carver.Tint(middle.X is < 0 or > 0.3f ? Danger.Red : Danger.White, 0.05f));
             piece.Add(barrel, -1.65f + i * 1.1f, 0, At + carver.Between(-0.08f, 0.08f), carver.Between(-4f, 4));
         }
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
@@ -40,14 +38,14 @@ static class RiverObstacles
                         0.1f,
                         6
                     )
-                    .Paint((_, normal, _) => carver.Tint(i % 2 == 0 ? _red : _cream, 0.06f)),
+                    .Paint((_, _, _) => carver.Tint(Danger.Of(i), 0.06f)),
                 0,
                 0,
                 At
             );
         foreach (int side in (int[])[-1, 1])
             piece.Add(
-                carver.Prism(6, 0.1f, 1).Paint("F2E2BC") + carver.Prism(6, 0.11f, 0.3f).Move(0, 0.55f, 0).Paint(_red),
+                carver.Prism(6, 0.1f, 1).Paint(Danger.White) + carver.Prism(6, 0.11f, 0.3f).Move(0, 0.55f, 0).Paint(Danger.Red),
                 side * 2.1f,
                 0,
                 At
@@ -63,12 +61,12 @@ static class RiverObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             Masonry.Deep(piece, carver.Slab(0.5f, 6, 0.5f, 0.07f), _bark, side * 3.1f, 2.2f, At);
-        piece.Add(carver.Slab(9.4f, 0.16f, 1.3f, 0.03f).Paint(_red), 0, 1.12f, At);
+        piece.Add(carver.Slab(9.4f, 0.16f, 1.3f, 0.03f).Paint(Danger.Red), 0, 1.12f, At);
         // Painted, or nobody would see planks over planks.
         foreach (int edge in (int[])[-1, 1])
             for (int i = 0; i < 8; i++)
                 piece.Add(
-                    carver.Slab(1.16f, 0.75f, 0.16f, 0.04f).Paint(carver.Tint(i % 2 == 0 ? _red : _cream, 0.05f)),
+                    carver.Slab(1.16f, 0.75f, 0.16f, 0.04f).Paint(carver.Tint(Danger.Of(i), 0.05f)),
                     (i - 3.5f) * 1.175f,
                     1.16f,
                     At + edge * 0.62f
@@ -108,7 +106,7 @@ static class RiverObstacles
                             (_, normal, _) =>
                                 MathF.Abs(normal.Y) > 0.9f
                                     ? _bark
-                                    : carver.Tint(i % 2 == 0 ? "F0441E" : "FFA62E", 0.1f).Fade(MathF.Abs(normal.Y) > 0.3f ? 0.8f : 0.45f)
+                                    : carver.Tint(i % 2 == 0 ? "F0381E" : "FFF0DC", 0.06f).Fade(MathF.Abs(normal.Y) > 0.3f ? 0.8f : 0.45f)
                         )
                         .Move(x, low, 0)
                         .Sway(0.05f),
@@ -117,7 +115,7 @@ static class RiverObstacles
                 At
             );
         }
-        piece.Add(carver.Slab(5.6f, 0.5f, 0.08f, 0.01f).Paint("C22E1C").Sway(0.04f), 0, 2.15f, At + 0.1f);
+        piece.Add(carver.Slab(5.6f, 0.5f, 0.08f, 0.01f).Paint(Danger.Red).Sway(0.04f), 0, 2.15f, At + 0.1f);
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
     }
 
@@ -134,7 +132,7 @@ static class RiverObstacles
                 aside = carver.Between(-2f, 2);
             heap.Add(
                 $"Plank{i}",
-                carver.Slab(4.3f, 0.12f, 0.42f, 0.03f).Paint(carver.Tint(i % 2 == 0 ? _red : _cream, 0.05f)),
+                carver.Slab(4.3f, 0.12f, 0.42f, 0.03f).Paint(carver.Tint(Danger.Of(i), 0.05f)),
                 new(0, 0.1f + i % 2 * 0.1f, At + (i - 1.5f) * 0.6f),
                 null,
                 new(0, default, new(0, turn, carver.Between(-5f, 5))),

@@ -17,7 +17,7 @@ static class Faces
                 b.Flat(Oval(x, -1, 6.5f, 8), "FFFFFF");
                 b.Flat(Disc(x + 1.5f, 0, 4), Ink);
             }
-            b.Line(Path("M-9,15 C-4,20 4,20 9,15"), "8A3A20", 4);
+            b.Line(Path("M-10,14 C-5,21 5,21 10,14"), "5A2012", 4.5f);
             cover?.Invoke(b);
         };
 

@@ -49,12 +49,7 @@ class Causeway : RoadKit
                         carver
                             .Slab((outer - inner) / tiles - 0.025f, 0.4f, band - 0.025f, 0.03f)
                             .Paint(
-                                carver.Tint(
-                                    i % 2 == 0 ? Reef.Teal
-                                        : i % 4 == 1 ? Reef.Coral
-                                        : Reef.Blue,
-                                    0.05f
-                                )
+                                carver.Tint(i % 2 == 0 ? Reef.Teal : Reef.Blue, 0.05f)
                             ),
                         inner + (i + 0.5f) * (outer - inner) / tiles,
                         -0.41f,
@@ -169,24 +164,6 @@ class Causeway : RoadKit
             .Scale(size)
             .Paint(carver.Pick("FF5A3C", "FF9A3A", "F23E78"));
 
-    public override void Brink(PieceMaker piece, float left, float right, float z)
-    {
-        int stones = (int)MathF.Round((right - left) / 0.8f);
-        float width = (right - left) / stones;
-        for (int i = 0; i < stones; i++)
-            piece.Add(
-                piece
-                    .Carver.Slab(width - 0.04f, 0.3f, 0.55f, 0.06f)
-                    .Paint(i % 2 == 0 ? Color.Hex("E8321E") : Color.Hex("FFC23A"))
-                    .Glow(0.12f),
-                left + (i + 0.5f) * width,
-                -0.22f,
-                z
-            );
-    }
-
-    public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
-
     public override void Break(PieceMaker piece, float z, bool comes)
     {
         var carver = piece.Carver;
@@ -230,7 +207,7 @@ class Causeway : RoadKit
         );
     }
 
-    public override Color[] Round => [Palette.Gold, Reef.Coral, Reef.White, Reef.Blue];
+    public override Color[] Round => [Palette.Gold, Reef.Teal, Reef.White, Reef.Blue];
 
     public override void Under(PieceMaker piece, float left, float right, float from, float to) =>
         piece.Water(left, right, Reef.Sea, from, to);

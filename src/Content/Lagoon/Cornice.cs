@@ -98,7 +98,7 @@ sealed class Cornice : Causeway
     /// <summary>Nobody needs a warning where the whole way is like that.</summary>
     public override void Gap(PieceMaker piece, int side) { }
 
-    public override Color[] Round => [Palette.Gold, Reef.Coral, Color.Hex("F1D6B4"), Color.Hex("E2BC96")];
+    public override Color[] Round => [Palette.Gold, Reef.Teal, Color.Hex("F1D6B4"), Color.Hex("E2BC96")];
 
     public override void Open(PieceMaker piece, int side, float from, float to) => LagoonSides.Lookout(piece, side, from, to);
 

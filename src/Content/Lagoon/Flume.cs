@@ -113,12 +113,12 @@ sealed class Flume : Causeway
 
     /// <summary>Keeps people off whatever is in the way.</summary>
     public static Shape Buoy(Carver carver) =>
-        carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint("FFF0D8") + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint("E8321E");
+        carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint(Danger.White) + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint(Danger.Red);
 
     /// <summary>A row of buoys lies before the gap: from afar, nobody could tell the water there from that in the depth.</summary>
     public override void Gap(PieceMaker piece, int side)
     {
-        Flag(piece, side, 0.2f);
+        Danger.Flag(piece, side, 0.2f);
         piece.Bank(p =>
         {
             for (float x = 0.4f; x < Half; x += 0.45f)

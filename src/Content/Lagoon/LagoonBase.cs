@@ -78,7 +78,7 @@ public static class LagoonBase
         zone.Look("Trident", Road.Falling(Columns, Lagoon, LagoonObstacles.Trident));
         zone.Kind(17, "Rope", ToEither());
         zone.Look("Rope", Road.Between(Lagoon, Garden, LagoonObstacles.Rope));
-        zone.Stones(Road, Cliff, Lagoon, "8A3A34");
+        zone.Stones(Road, Cliff, Lagoon);
         zone.Kind(13, "Underfoot", ToStumble());
         zone.Look("Crabs", Road.Between(Lagoon, Lagoon, LagoonObstacles.Crabs))
             .Look("Coconuts", Road.Between(Cliff, Garden, LagoonObstacles.Coconuts));

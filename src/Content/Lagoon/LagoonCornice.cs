@@ -321,7 +321,7 @@ public static class LagoonCornice
                 Road.Tear(piece, -side, start, end);
             }
             Road.Brink(piece, near, far, from - 0.32f);
-            Masonry.Flag(piece, -side, from - 0.35f);
+            Danger.Flag(piece, -side, from - 0.35f);
             for (int i = 0; i < 4; i++)
                 piece.Add(
                     carver.Rock(carver.Between(0.6f, 1), carver.Between(0.6f, 1), 0.8f, 7).Paint(carver.Tint("E2BC96")),
@@ -354,7 +354,7 @@ public static class LagoonCornice
                 7
             );
             piece.Add(
-                trunk.Paint((middle, _, _) => (int)MathF.Floor(middle.X * 1.6f) % 2 == 0 ? Color.Hex("E8321E") : carver.Tint("8E6A46")),
+                trunk.Paint((middle, _, _) => Danger.Of((int)MathF.Floor(middle.X * 1.6f))),
                 0,
                 0,
                 At
@@ -381,7 +381,7 @@ public static class LagoonCornice
         var carver = piece.Carver;
         Reef.Rock(piece, 0, 0.4f, z + 1, 6, sea: Cornice.Sea);
         piece.Add(Reef.Shell(carver, 5, "FF8A3C").Glow(0.45f), 0, 0, z + 0.6f);
-        piece.Add(Signposts.Arrow(carver, sides), 0, 2.7f, z - 0.8f);
+        piece.Add(Signposts.Board(carver, sides), 0, 2.7f, z - 0.8f);
     }
 
     // The ways up and down

@@ -321,7 +321,7 @@ public static class LagoonFlume
                 piece.Add(
                     carver
                         .Rock(1.1f, 1.3f + i * 0.35f, 1.2f, 8)
-                        .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "FF8A6A" : "7A4E6E", 0.07f)),
+                        .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Danger.White : Danger.Red * 0.8f, 0.07f)),
                     x,
                     ground - 0.3f,
                     At + (i % 2 - 0.5f) * 0.5f,
@@ -363,13 +363,13 @@ public static class LagoonFlume
         // The upper lip hangs over the water, the lower one lies on the bottom of the channel.
         Vector3[] Lip(Func<float, float> height) =>
             [.. Enumerable.Range(0, 9).Select(i => (i / 4f - 1) * half).Select(x => new Vector3(x, height(x), Snout(x)))];
-        piece.Add(carver.Tube(Lip(_ => mouth + 0.1f), _ => 0.26f, 6).Paint((_, _, _) => carver.Tint("FF8A6A")));
-        piece.Add(carver.Tube(Lip(x => Flume.Height(x) - 0.02f), _ => 0.16f, 6).Paint((_, _, _) => carver.Tint("FF8A6A")));
+        piece.Add(carver.Tube(Lip(_ => mouth + 0.1f), _ => 0.26f, 6).Paint((_, _, _) => carver.Tint(Danger.Red)));
+        piece.Add(carver.Tube(Lip(x => Flume.Height(x) - 0.02f), _ => 0.16f, 6).Paint((_, _, _) => carver.Tint(Danger.Red)));
         for (int i = 0; i < 7; i++)
         {
             float x = (i - 3) * 0.72f;
             piece.Add(
-                carver.Revolve(5, (0.01f, -carver.Between(0.4f, 0.55f)), (0.22f, 0)).Paint("FFFDF0"),
+                carver.Revolve(5, (0.01f, -carver.Between(0.4f, 0.55f)), (0.22f, 0)).Paint(Danger.White),
                 x,
                 mouth + 0.02f,
                 Snout(x) + 0.1f
@@ -434,7 +434,7 @@ public static class LagoonFlume
             piece.Add(carver.Slab(0.14f, 1.8f, 0.1f, 0.02f).Paint("3A4A56"), side * 1.7f, 1.4f, At);
         for (int i = 0; i < 2; i++)
             piece.Add(
-                carver.Slab(5.2f, 0.46f, 0.2f, 0.03f).Paint(i % 2 == 0 ? Color.Hex("E8321E") : Color.Hex("FFF0D8")),
+                carver.Slab(5.2f, 0.46f, 0.2f, 0.03f).Paint(Danger.Of(i)),
                 0,
                 0.62f + i * 0.47f,
                 At
@@ -447,14 +447,7 @@ public static class LagoonFlume
     {
         var carver = piece.Carver;
         piece.Add(
-            carver
-                .Limb(new(-4.4f, 1.5f, 0.2f), new(4.4f, 1.2f, -0.2f), 0.46f, 0.36f, 8)
-                .Paint(
-                    (middle, normal, _) =>
-                        MathF.Abs(middle.X) < 1.8f && (int)((middle.X + 9) * 1.4f) % 2 == 0
-                            ? Color.Hex("E8321E")
-                            : carver.Tint(normal.Y > 0.7f ? "5FA83E" : "5A3A28")
-                ),
+            Danger.Pole(carver, new(-4.6f, 1.5f, 0.2f), new(4.6f, 1.2f, -0.2f), 0.46f, 0.36f, bands: 9, sides: 8),
             0,
             0.05f,
             At
@@ -463,7 +456,7 @@ public static class LagoonFlume
             piece.Add(
                 carver
                     .Revolve(5, (0.02f, -carver.Between(0.35f, 0.5f)), (0.2f, 0.1f), (0.1f, 0.5f))
-                    .Paint(i % 2 == 0 ? "E8308C" : "3E8A34")
+                    .Paint(Danger.Of(i))
                     .Sway(0.05f),
                 -2 + i * 0.57f,
                 1.08f,

@@ -2,11 +2,10 @@ using static Content.InTheWay;
 
 namespace Content;
 
-/// <summary>What the sea and its people have left on the causeway. Red, orange or dark, so that it stands out from the white stones.</summary>
+/// <summary>What the sea and its people have left on the causeway.</summary>
 static class LagoonObstacles
 {
-    static readonly Color _red = Color.Hex("E8321E"),
-        _dark = Color.Hex("2A4660"),
+    static readonly Color _dark = Color.Hex("2A4660"),
         _rope = Color.Hex("D8B070"),
         _timber = Color.Hex("6E4630");
 
@@ -18,7 +17,7 @@ static class LagoonObstacles
         var carver = piece.Carver;
         for (int i = 0; i < 9; i++)
             piece.Add(
-                Reef.Branches(carver, carver.Between(0.8f, 1), i % 3 == 1 ? Color.Hex("FF8A2A") : Color.Hex("FF3A22")).Glow(0.2f),
+                Reef.Branches(carver, carver.Between(0.8f, 1), Danger.Of(i)).Glow(0.2f),
                 -2.3f + i * 0.575f,
                 -0.04f,
                 At + (i % 2 - 0.5f) * 0.3f,
@@ -28,7 +27,7 @@ static class LagoonObstacles
         Stop(piece, 0.85f, 0.9f, DeathTypes.SceneryRock);
     }
 
-    /// <summary>Jars of oil and a chest that never got to their ship.</summary>
+    /// <summary>Jars of oil and a crate that never got to their ship.</summary>
     public static void Cargo(PieceMaker piece)
     {
         var carver = piece.Carver;
@@ -40,25 +39,21 @@ static class LagoonObstacles
             piece.Add(
                 carver
                     .Revolve(8, (0.16f, 0), (0.37f, 0.3f), (0.32f, 0.58f), (0.15f, 0.7f), (0.22f, 0.86f))
-                    .Paint((middle, _, _) => middle.Y is > 0.3f and < 0.5f ? Reef.White : carver.Tint("D8502A")),
+                    .Paint((middle, _, _) => middle.Y is > 0.3f and < 0.5f ? Danger.White : carver.Tint(Danger.Red)),
                 x,
                 0,
                 At + carver.Between(-0.1f, 0.1f)
             );
         }
         piece.Add(
-            carver.Slab(1.5f, 0.5f, 0.85f, 0.04f).Paint(carver.Tint(_timber))
-                + carver
-                    .Prism(8, 0.42f, 1.5f, 0.42f, 0.02f)
-                    .Move(0, -0.75f, 0)
-                    .Turn(0, 0, 90)
-                    .Scale(1, 0.8f, 1)
-                    .Move(0, 0.48f, 0)
-                    .Paint(carver.Tint("8E5A38"))
-                + Shape
-                    .Join(Enumerable.Range(0, 3).Select(i => carver.Slab(0.12f, 0.86f, 0.9f, 0.03f).Move((i - 1) * 0.6f, 0, 0)))
-                    .Paint(Palette.Gold)
-                + carver.Block(0.28f, 0.3f, 0.1f, 0.03f).Move(0, 0.34f, -0.46f).Paint(Palette.Gold),
+            carver.Slab(1.5f, 0.78f, 0.85f, 0.03f).Paint(carver.Tint(Danger.White))
+                // Its frame of battens, one of them aslant.
+                + (
+                    carver.Slab(0.2f, 0.84f, 0.92f, 0.02f).Move(0.68f, 0, 0).Twice()
+                    + carver.Slab(1.5f, 0.16f, 0.92f, 0.02f)
+                    + carver.Slab(1.5f, 0.16f, 0.92f, 0.02f).Move(0, 0.68f, 0)
+                    + carver.Block(1.36f, 0.16f, 0.9f, 0).Centre().Turn(0, 0, 24).Move(0, 0.42f, 0)
+                ).Paint(Danger.Red),
             0,
             0,
             At
@@ -70,8 +65,7 @@ static class LagoonObstacles
     public static void Anchor(PieceMaker piece)
     {
         var carver = piece.Carver;
-        var iron = Color.Hex("344A66");
-        piece.Add(carver.Limb(new(-1.9f, 0.45f, 0), new(1.5f, 0.5f, 0), 0.17f, 0.15f, 7).Paint(iron), 0, 0, At);
+        piece.Add(Danger.Pole(carver, new(-2, 0.45f, 0), new(1.6f, 0.5f, 0), 0.19f, 0.17f, bands: 7), 0, 0, At);
         piece.Add(
             carver
                 .Tube(
@@ -79,12 +73,12 @@ static class LagoonObstacles
                     t => 0.2f - 0.14f * MathF.Abs(t - 0.5f),
                     6
                 )
-                .Paint(_red),
+                .Paint(Danger.Red),
             0,
             0,
             At
         );
-        piece.Add(carver.Limb(new(1.1f, 0.48f, -0.65f), new(1.1f, 0.48f, 0.65f), 0.12f, 0.12f, 6).Paint(_red), 0, 0, At);
+        piece.Add(carver.Limb(new(1.1f, 0.48f, -0.65f), new(1.1f, 0.48f, 0.65f), 0.12f, 0.12f, 6).Paint(Danger.Red), 0, 0, At);
         for (int i = 0; i < 4; i++)
             piece.Add(
                 carver
@@ -99,7 +93,7 @@ static class LagoonObstacles
                         4
                     )
                     .Turn(0, i % 2 * 90)
-                    .Paint(carver.Tint(iron)),
+                    .Paint(carver.Tint(Danger.Of(i))),
                 1.75f + i * 0.4f,
                 0.45f + i * 0.12f,
                 At
@@ -113,7 +107,7 @@ static class LagoonObstacles
         var carver = piece.Carver;
         var shell = carver
             .Revolve(9, (1.5f, 0), (1.62f, 0.16f), (1.15f, 0.55f), (0.4f, 0.8f))
-            .Paint((middle, normal, _) => middle.Y < 0.2f ? _red : carver.Tint(normal.Y > 0.93f ? "FFB03A" : "D8702A", 0.12f));
+            .Paint((middle, normal, _) => carver.Tint(middle.Y < 0.2f || normal.Y > 0.93f ? Danger.White : Danger.Red, 0.08f));
         var skin = Color.Hex("3E9A6A");
         var head =
             carver.Ball(0.62f, 0.5f, 0.6f, 1, 0.04f).Centre().Paint(carver.Tint(skin))
@@ -157,9 +151,9 @@ static class LagoonObstacles
         const float at = Stretches.FallsAt;
         var carver = piece.Carver;
         var column =
-            carver.Prism(8, 0.42f, 5.4f, 0.36f, 0.05f).Paint(carver.Tint(Reef.White))
-            + carver.Prism(8, 0.47f, 0.3f).Move(0, 1.5f, 0).Paint(_red)
-            + carver.Prism(8, 0.45f, 0.3f).Move(0, 3.4f, 0).Paint(_red)
+            carver.Prism(8, 0.42f, 5.4f, 0.36f, 0.05f).Paint(carver.Tint(Danger.White))
+            + carver.Prism(8, 0.47f, 0.3f).Move(0, 1.5f, 0).Paint(Danger.Red)
+            + carver.Prism(8, 0.45f, 0.3f).Move(0, 3.4f, 0).Paint(Danger.Red)
             + LagoonSides.Fish(carver).Scale(0.58f).Move(0, 5.3f, 0);
         piece
             .MovingFrom(2, "Idol", 1.1f)
@@ -213,7 +207,7 @@ static class LagoonObstacles
             ];
             var limb = carver
                 .Tube([.. bends.Select((p, i) => new Vector3(p.X * side, p.Y, side * (0.32f + 0.05f * i)))], t => 0.46f - 0.33f * t, 8)
-                .Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? "FFC2A8" : "E0285A", 0.06f))
+                .Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? Danger.White : Danger.Red, 0.06f))
                 .Glow(0.1f);
             piece
                 .Moving("Arm" + side, 2.2f)
@@ -237,9 +231,7 @@ static class LagoonObstacles
     {
         var carver = piece.Carver;
         piece.Add(
-            carver
-                .Limb(new(-4.4f, 0.7f, 0), new(4.6f, 2.9f, 0), 0.27f, 0.18f, 7)
-                .Paint((middle, _, _) => (int)(middle.X + 9) % 3 == 0 ? _red : carver.Tint(_timber)),
+            Danger.Pole(carver, new(-4.5f, 0.7f, 0), new(4.7f, 2.9f, 0), 0.27f, 0.18f, bands: 9),
             0,
             0.35f,
             At
@@ -254,7 +246,7 @@ static class LagoonObstacles
             piece.Add(
                 carver
                     .Slab(0.9f, top - low, 0.07f, 0.01f)
-                    .Paint(i % 2 == 0 ? Reef.Coral : Color.Hex("FFE9C8"))
+                    .Paint(Danger.Of(i))
                     .Sway(p => p.Y < 0.2f ? 0.07f : 0),
                 x,
                 low,
@@ -270,7 +262,7 @@ static class LagoonObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             piece.Add(
-                carver.Prism(6, 0.17f, 7, 0.13f).Paint(carver.Tint(_timber)) + carver.Prism(6, 0.2f, 0.3f).Move(0, 6.9f, 0).Paint(_red),
+                carver.Prism(6, 0.17f, 7, 0.13f).Paint(carver.Tint(_timber)) + carver.Prism(6, 0.2f, 0.3f).Move(0, 6.9f, 0).Paint(Danger.Red),
                 side * 2.95f,
                 -3.8f,
                 At
@@ -295,7 +287,7 @@ static class LagoonObstacles
                 );
         for (int i = 0; i < 8; i++)
             piece.Add(
-                carver.Ball(0.48f, 0.48f, 0.48f, 1, 0.02f).Paint(i % 2 == 0 ? _red : Color.Hex("FF9A2A")).Glow(0.25f).Sway(0.05f),
+                carver.Ball(0.48f, 0.48f, 0.48f, 1, 0.02f).Paint(Danger.Of(i)).Glow(0.25f).Sway(0.05f),
                 -2.2f + i * 0.63f,
                 0.87f,
                 At
@@ -310,8 +302,8 @@ static class LagoonObstacles
         var carver = piece.Carver;
         Gate(piece, at, 5.2f);
         var bar =
-            carver.Block(5.5f, 0.6f, 0.5f, 0.1f).Paint(carver.Tint("2E6A86"))
-            + carver.Block(5.6f, 0.2f, 0.56f, 0.05f).Paint(_red)
+            carver.Block(5.5f, 0.6f, 0.5f, 0.1f).Paint(carver.Tint(Danger.White))
+            + carver.Block(5.6f, 0.2f, 0.56f, 0.05f).Paint(Danger.Red)
             + Shape
                 .Join(
                     Enumerable
@@ -322,7 +314,7 @@ static class LagoonObstacles
                             ).Move((i - 2) * 1.1f, 0.5f, 0)
                         )
                 )
-                .Paint(Palette.Gold);
+                .Paint(Danger.Red);
         piece
             .MovingFrom(2, "Trident", 1)
             .Add(
@@ -346,22 +338,20 @@ static class LagoonObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             piece.Add(
-                carver.Prism(7, 0.26f, 1.5f, 0.22f).Paint(carver.Tint(_dark)) + carver.Prism(7, 0.32f, 0.24f).Move(0, 1.4f, 0).Paint(_red),
+                carver.Prism(7, 0.26f, 1.5f, 0.22f).Paint(carver.Tint(_dark)) + carver.Prism(7, 0.32f, 0.24f).Move(0, 1.4f, 0).Paint(Danger.Red),
                 side * 2.25f,
                 0,
                 At
             );
         piece.Add(
-            carver
-                .Limb(new(-2.2f, 0.98f, 0), new(2.2f, 0.98f, 0), 0.1f, 0.1f, 6)
-                .Paint((middle, _, _) => (int)((middle.X + 9) * 2) % 2 == 0 ? _red : _rope),
+            carver.Limb(new(-2.2f, 0.98f, 0), new(2.2f, 0.98f, 0), 0.1f, 0.1f, 6).Paint(Danger.Red),
             0,
             0,
             At
         );
         for (int i = 0; i < 7; i++)
             piece.Add(
-                carver.Prism(7, 0.16f, 0.34f, 0.16f, 0.02f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : Reef.White),
+                carver.Prism(7, 0.16f, 0.34f, 0.16f, 0.02f).Turn(0, 0, 90).Paint(Danger.Of(i)),
                 -1.7f + i * 0.58f,
                 0.98f,
                 At
@@ -403,10 +393,10 @@ static class LagoonObstacles
             carver.Limb(new(0.16f, 0.16f, -0.14f), new(0.34f, 0.26f, -0.34f), 0.045f, 0.04f, 4)
             + carver.Ball(0.2f, 0.16f, 0.26f).Move(0.34f, 0.2f, -0.42f);
         var eye =
-            carver.Limb(new(0.08f, 0.24f, -0.12f), new(0.09f, 0.36f, -0.16f), 0.02f, 0.02f, 3).Paint(_red)
+            carver.Limb(new(0.08f, 0.24f, -0.12f), new(0.09f, 0.36f, -0.16f), 0.02f, 0.02f, 3).Paint(Danger.Red)
             + carver.Ball(0.08f, 0.08f, 0.08f).Move(0.09f, 0.36f, -0.16f).Paint("1E2A30");
         return (carver.Ball(0.52f, 0.26f, 0.4f, 0, 0.05f).Move(0, 0.06f, 0) + (claw + leg + leg.Turn(28) + leg.Turn(-28)).Twice()).Paint(
-                (_, _, _) => carver.Tint(_red)
+                (_, _, _) => carver.Tint(Danger.Red)
             ) + eye.Twice();
     }
 
@@ -423,7 +413,7 @@ static class LagoonObstacles
                 carver
                     .Ball(0.46f, 0.46f, 0.52f, 0, 0.06f)
                     .Centre()
-                    .Paint((middle, _, _) => middle.Z > 0.16f ? Color.Hex("FFF4DC") : carver.Tint("7A4020", 0.1f)),
+                    .Paint((middle, _, _) => middle.Z > 0.16f ? Danger.White : carver.Tint(Danger.Red, 0.1f)),
                 new(-2 + i * 0.57f, 0.23f, At + (i % 2 - 0.5f) * 0.9f),
                 null,
                 new(0, default, new(0, i * 50, 0)),

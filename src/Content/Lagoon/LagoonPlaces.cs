@@ -146,7 +146,7 @@ static class LagoonPlaces
         var carver = piece.Carver;
         Reef.Rock(piece, 0, 0.4f, z + 1, 8.5f);
         piece.Add(Reef.Shell(carver, 6.2f, "FF5A44").Glow(0.45f), 0, 0, z + 0.6f);
-        piece.Add(Signposts.Arrow(carver, sides).Scale(1.15f), 0, 3.2f, z - 0.9f);
+        piece.Add(Signposts.Board(carver, sides).Scale(1.15f), 0, 3.2f, z - 0.9f);
         foreach (int side in (int[])[-1, 1])
             Reef.Branches(piece, side * 3.6f, 0.2f, z - 0.6f, 1.8f);
     }
@@ -171,7 +171,6 @@ static class LagoonPlaces
             5.1f,
             z + 1.6f
         );
-        piece.Add(carver.Block(4.7f, 2.7f, 0.2f, 0.04f).Paint(carver.Tint("16508E")), 0, 1.5f, z - 0.4f);
-        piece.Add(Signposts.Arrow(carver, sides), 0, 2.85f, z - 0.7f);
+        piece.Add(Signposts.Board(carver, sides), 0, 2.85f, z - 0.7f);
     }
 }

@@ -16,8 +16,7 @@ public static class TerraceMine
     /// <summary>Shares of the day's light on the rails, and below a roof of rock.</summary>
     const float Daylight = 0.6f,
         Underground = 0.5f;
-    static readonly Color _timber = Color.Hex("A8683A"),
-        _warning = Color.Hex("F04424").Fade(0.5f);
+    static readonly Color _timber = Color.Hex("A8683A");
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 3, "Mine");
 
@@ -292,8 +291,9 @@ public static class TerraceMine
             foreach (int side in (int[])[-1, 1])
                 Rock(piece, side * 5.9f, 5.9f, z + 0.4f, 3.4f);
         }
-        Gems(piece, -1.6f, 5.4f, 1.4f, 0.9f, 180);
-        Gems(piece, 1.9f, 5.4f, 6.4f, 0.8f, 180);
+        // Behind a frame, where one sees that they grow out of the roof.
+        Gems(piece, -1.6f, 5.4f, 3.3f, 0.9f, 180);
+        Gems(piece, 1.9f, 5.4f, 6.2f, 0.8f, 180);
     }
 
     static void Frame(PieceMaker piece, float z, float height)
@@ -320,14 +320,7 @@ public static class TerraceMine
     {
         var carver = piece.Carver;
         Frame(piece, At, 3.8f);
-        piece.Add(
-            carver
-                .Limb(new(-3, 1.35f, 0), new(3, 1.2f, 0), 0.3f, 0.26f, 7)
-                .Paint((middle, _, _) => MathF.Abs(middle.X) < 1.4f ? _warning : carver.Tint(_timber)),
-            0,
-            0,
-            At
-        );
+        piece.Add(Danger.Pole(carver, new(-3.1f, 1.35f, 0), new(3.1f, 1.2f, 0), 0.3f, 0.26f, bands: 7).Glow(0.4f), 0, 0, At);
         piece.Add(carver.Block(5.4f, 0.5f, 0.3f, 0.05f).Paint(carver.Tint("8A5630")), 0, 1.75f, At);
         Hang(piece, 0.8f, DeathTypes.MineDuck);
     }
@@ -341,14 +334,14 @@ public static class TerraceMine
             // Narrow along the way, so that it melts at one go.
             (
                 carver.Revolve(4, (0.9f, 0), (2.3f, 2.2f)).Turn(45).Paint(carver.Tint("7A6A62"))
-                + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(_warning)
+                + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(Danger.White)
             ).Scale(1, 1, 0.6f),
             0,
             1,
             At
         );
-        piece.Add(carver.Block(5, 0.34f, 0.4f, 0.05f).Paint(_warning), 0, 1, At);
-        Gems(piece, 0, 3, At, 1.3f);
+        piece.Add(Danger.Pole(carver, new(-2.6f, 1.16f, 0), new(2.6f, 1.16f, 0), 0.22f, 0.22f, bands: 7, sides: 4).Glow(0.4f), 0, 0, At);
+        piece.Add(carver.Rock(2.6f, 1, 1.5f).Paint(carver.Tint("8A90A8")), 0, 2.8f, At);
         Hang(piece, 1.2f, DeathTypes.Mine);
     }
 }

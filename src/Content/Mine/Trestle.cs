@@ -9,8 +9,7 @@ sealed class Trestle : RoadKit
         Frame = 6,
         Rail = 2;
     static readonly Color _timber = Color.Hex("B4703A"),
-        _iron = Color.Hex("5A6484"),
-        _red = Color.Hex("D8381E");
+        _iron = Color.Hex("5A6484");
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
     {
@@ -102,7 +101,7 @@ sealed class Trestle : RoadKit
     {
         for (int i = 0; i < 4; i++)
             piece.Add(
-                piece.Carver.Block(0.85f, 0.5f, 0.3f, 0.04f).Paint(i % 2 == 0 ? _red : Color.Hex("F6E6BC")),
+                piece.Carver.Block(0.85f, 0.5f, 0.3f, 0.04f).Paint(Danger.Of(i)),
                 left + 0.75f + i * 1.1f,
                 0.2f,
                 z
@@ -111,10 +110,11 @@ sealed class Trestle : RoadKit
             piece.Add(piece.Carver.Slab(0.3f, 0.8f, 0.3f, 0.04f).Paint(_timber), side * 1.4f, -0.2f, z + 0.2f);
     }
 
-    public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
-
-    /// <summary>Its rail shows it well enough.</summary>
-    public override void Gap(PieceMaker piece, int side) => Flag(piece, side, 0.2f);
+    public override void Gap(PieceMaker piece, int side)
+    {
+        Danger.Flag(piece, side, 0.2f);
+        piece.Add(Danger.Row(piece.Carver, 1.6f, 0.5f), side * 1.3f, 0.2f, -0.3f);
+    }
 
     public override void Break(PieceMaker piece, float z, bool comes) { }
 

@@ -87,10 +87,13 @@ public static class Materials
     /// <summary>The soft round shadow under figures, for a square whose Uvs go from -1 to 1.</summary>
     public static Material Blob => _blob.Value;
 
-    /// <summary>Whole until it has passed the runner, who is some metres ahead of the camera.</summary>
+    /// <summary>
+    /// Whole until it has passed the runner, who is some metres ahead of the camera. Then it goes within a millimetre: half gone it would be a
+    /// grid of dots.
+    /// </summary>
     static Material Melt(Material material, float distance)
     {
-        (material["_MeltDistFar"], material["_MeltDistNear"]) = (distance, distance - 0.05f);
+        (material["_MeltDistFar"], material["_MeltDistNear"]) = (distance, distance - 0.001f);
         return material;
     }
 }

@@ -181,8 +181,19 @@ public static class Pickups
                 + Band(0.24f, 0.345f, 0.47f).Twice()
                 + lock_.Move(0, 0.2f, 0.225f)
         );
-        // Light falls out of the gap.
-        figure.Put("Pelvis", carver.Slab(0.6f, 0.03f, 0.36f, 0).Move(0, 0.325f, 0).Paint("FFE88A").Glow());
+        // Coins up to the brim; they shine through the gap when the lid lifts.
+        var coins = Enumerable
+            .Range(0, 26)
+            .Select(i => (Turn: i * 2.4f, Far: MathF.Sqrt((i + 0.5f) / 26)))
+            .Select(p =>
+                carver
+                    .Prism(7, 0.065f, 0.022f, cut: 0)
+                    .Without(-Vector3.UnitY)
+                    .Turn(0, carver.Between(-30f, 30), carver.Between(-30f, 30))
+                    .Move(MathF.Cos(p.Turn) * p.Far * 0.25f, 0.345f + 0.07f * (1 - p.Far * p.Far), MathF.Sin(p.Turn) * p.Far * 0.13f)
+                    .Paint(carver.Pick("FFC733", "FFAE1E", "FFE07A"))
+            );
+        figure.Put("Pelvis", Shape.Join(coins).Glow(0.35f) + carver.Slab(0.6f, 0.01f, 0.36f, 0).Move(0, 0.338f, 0).Paint("8A4A14"));
         Shape Vault(float width, float radius) =>
             carver
                 .Extrude(
@@ -198,6 +209,8 @@ public static class Pickups
                 .Turn(90)
                 .Move(0, 0.02f, 0.21f);
         figure.Put("Lid", Vault(0.7f, 0.22f).Paint(lid) + Vault(0.08f, 0.24f).Move(0.24f, 0.008f, 0).Paint(metal).Twice());
+        // Its lining: seen from the front, a bare lid looks like a plank.
+        figure.Put("Lid", carver.Block(0.58f, 0.01f, 0.34f, 0).Move(0, 0.012f, 0.21f).Paint("3A1C14"));
         return figure
             .Build()
             .Animate([

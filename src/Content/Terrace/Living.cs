@@ -11,10 +11,10 @@ static class Living
     {
         var carver = piece.Carver;
         var column =
-            carver.Prism(8, 0.42f, 6.6f, 0.38f, 0.05f).Paint(carver.Tint("C9A36A"))
+            carver.Prism(8, 0.42f, 6.6f, 0.38f, 0.05f).Paint(carver.Tint(Danger.White))
             + carver.Slab(1.05f, 0.35f, 0.84f, 0.08f).Paint(Palette.OldStone)
-            + carver.Prism(8, 0.45f, 0.3f).Move(0, 3, 0).Paint("C23A22")
-            + carver.Prism(8, 0.45f, 0.3f).Move(0, 4.6f, 0).Paint("C23A22");
+            + carver.Prism(8, 0.45f, 0.3f).Move(0, 3, 0).Paint(Danger.Red)
+            + carver.Prism(8, 0.45f, 0.3f).Move(0, 4.6f, 0).Paint(Danger.Red);
         piece
             .MovingFrom(Start, "Column", 1.1f)
             .Add(
@@ -41,12 +41,12 @@ static class Living
         var carver = piece.Carver;
         Ruins.Gate(piece, At, 5.2f);
         var door =
-            carver.Block(5.6f, 1.7f, 0.5f, 0.12f).Paint(carver.Tint("7A4A34"))
-            + carver.Block(5.7f, 0.4f, 0.6f, 0.08f).Paint("C23A22")
+            carver.Block(5.6f, 1.7f, 0.5f, 0.12f).Paint(carver.Tint(Danger.Red))
+            + carver.Block(5.7f, 0.4f, 0.6f, 0.08f).Paint(Danger.White)
             + carver
                 .Extrude(0.3f, 0.05f, new(-0.8f, 1.03f), new(0, 1.5f), new(0.8f, 1.03f), new(0, 0.55f))
                 .Move(0, 0, -0.25f)
-                .Paint(Palette.Gold);
+                .Paint(Danger.White);
         piece
             .MovingFrom(Start, "Door", 1)
             .Add(
@@ -73,8 +73,8 @@ static class Living
         var carver = piece.Carver;
         Ruins.Gate(piece, at, height);
         var log =
-            carver.Prism(8, 0.4f, 4.7f, 0.38f).Move(0, -2.35f, 0).Turn(0, 0, 90).Paint(carver.Tint("6A3E22"))
-            + carver.Prism(8, 0.44f, 0.35f).Turn(0, 0, 90).Move(1.6f, 0, 0).Paint("D8321E").Twice();
+            carver.Prism(8, 0.4f, 4.7f, 0.38f).Move(0, -2.35f, 0).Turn(0, 0, 90).Paint(carver.Tint(Danger.White))
+            + carver.Prism(8, 0.44f, 0.35f).Turn(0, 0, 90).Move(1.6f, 0, 0).Paint(Danger.Red).Twice();
         var ropes = carver.Limb(new(1.6f, -3.6f, 0), new(1.6f, 0, 0), 0.05f, 0.05f, 4).Paint("D8BC84").Twice();
         piece.Warn("creak", new(0, height, at));
         piece
@@ -181,7 +181,7 @@ static class Living
         var heap = piece.Stumble(new(0, 0, at), new(0.9f, 0.35f, 2.6f), "Jars", 1.2f);
         // They were spread out for sale: dark cloth under them keeps them on the ground, in any light.
         piece.Add(
-            carver.Slab(1.5f, 0.05f, 3.5f, 0.01f).Paint("5E3A30") + carver.Slab(1.7f, 0.035f, 3.7f, 0.01f).Paint("D8A04A"),
+            carver.Slab(1.5f, 0.05f, 3.5f, 0.01f).Paint("7E2420") + carver.Slab(1.7f, 0.035f, 3.7f, 0.01f).Paint(Danger.White),
             0,
             0.01f,
             at,
@@ -191,7 +191,7 @@ static class Living
         {
             var jar = carver
                 .Revolve(7, (0.15f, 0), (0.33f, 0.34f), (0.11f, 0.56f), (0.11f, 0.68f), (0.18f, 0.76f))
-                .Paint((middle, _, _) => middle.Y is > 0.4f and < 0.6f ? Palette.Gold : carver.Tint("C23A22"));
+                .Paint((middle, _, _) => middle.Y is > 0.4f and < 0.6f ? Danger.White : carver.Tint(Danger.Red));
             Vector3 neck = new(0.1f, 0.7f, 0),
                 ear = new(0.3f, 0.62f, 0),
                 shoulder = new(0.25f, 0.42f, 0);

@@ -112,42 +112,6 @@ static class Masonry
     /// <summary>Tells paving stones apart.</summary>
     public static int NumberOf(float from, int row, int column) => (int)(from * 10) * 131 + row * 17 + column;
 
-    /// <summary>Red stones across the way: all over the mountain they mean that the road ends behind them.</summary>
-    public static void Brink(PieceMaker piece, float left, float right, float z)
-    {
-        int stones = (int)MathF.Round((right - left) / 0.8f);
-        float width = (right - left) / stones;
-        for (int i = 0; i < stones; i++)
-            piece.Add(
-                piece.Carver.Slab(width - 0.05f, 0.3f, 0.55f, 0.06f).Paint(piece.Carver.Tint(i % 2 == 0 ? "C23A22" : "E2C08A", 0.05f)),
-                left + (i + 0.5f) * width,
-                -0.22f,
-                z
-            );
-    }
-
-    /// <summary>A red flag on a pole beside the road, seen from far away.</summary>
-    public static void Flag(PieceMaker piece, int side, float z)
-    {
-        piece.Add(piece.Carver.Prism(6, 0.09f, 2.4f).Paint(Palette.Wood), side * RimMiddle, 0.4f, z);
-        Vector3 a = new(0, 2.75f, 0),
-            b = new(0, 1.9f, 0),
-            tip = new(side * 1.15f, 2.3f, 0);
-        piece.Add(
-            Shape
-                .Of([
-                    [a, b, tip],
-                    [b, a, tip],
-                ])
-                .Paint("E0341E")
-                .Glow(0.25f)
-                .Sway(p => p == tip ? 0.2f : 0),
-            side * RimMiddle,
-            0,
-            z
-        );
-    }
-
     /// <summary>The wall under the road, down into the haze.</summary>
     public static void Carry(PieceMaker piece, float left, float right, float from, float to)
     {

@@ -2,14 +2,13 @@ using static Content.InTheWay;
 
 namespace Content;
 
-/// <summary>What lies, hangs and grows across the road. Dark and red against the bright stones, so that it is seen in time.</summary>
+/// <summary>What lies, hangs and grows across the road.</summary>
 static class Obstacles
 {
     static readonly Color _bark = Color.Hex("5A3520"),
         _pale = Color.Hex("A4704A"),
         _cut = Color.Hex("E0B070"),
-        _dark = Color.Hex("4E4038"),
-        _red = Color.Hex("C23A22");
+        _dark = Color.Hex("4E4038");
 
     // To jump over: at most 0.9 high
 
@@ -17,21 +16,16 @@ static class Obstacles
     {
         var carver = piece.Carver;
         piece.Add(
-            carver
-                .Limb(new(-3.9f, 0.42f, 0.25f), new(3.9f, 0.36f, -0.2f), 0.42f, 0.34f, 8)
-                .Paint((_, normal, _) => normal.Y > 0.75f ? Palette.Moss : carver.Tint(_pale)),
+            Danger.Pole(carver, new(-4.1f, 0.42f, 0.25f), new(4.1f, 0.36f, -0.2f), 0.44f, 0.35f, bands: 9, sides: 8),
             0,
             0,
             At
         );
         foreach (int side in (int[])[-1, 1])
             piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
-        // Bark alone looks like the rim of the road behind it.
-        foreach (float x in (float[])[-1.28f, 0.42f, 2.1f])
-            piece.Add(carver.Prism(8, 0.44f, 0.42f).Turn(0, 0, 90).Paint(carver.Tint(_red)), x + 0.21f, 0.39f, At + 0.03f - x * 0.06f);
         piece.Add(
-            carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_pale)
-                + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_pale),
+            carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(Danger.White)
+                + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(Danger.Red),
             0,
             0,
             At
@@ -45,12 +39,13 @@ static class Obstacles
     public static void Wall(PieceMaker piece)
     {
         var carver = piece.Carver;
-        for (float x = -2.5f; x < 2.4f; x += 0.84f)
+        for (int i = 0; i < 6; i++)
         {
-            piece.Add(carver.Block(0.82f, 0.5f, 0.8f, 0.07f).Paint(carver.Tint(_dark)), x + 0.42f, -0.05f, At);
+            float x = (i - 2.5f) * 0.84f;
+            piece.Add(carver.Block(0.82f, 0.5f, 0.8f, 0.07f).Paint(carver.Tint(Danger.Of(i + 1))), x, -0.05f, At);
             piece.Add(
-                carver.Slab(0.8f, 0.38f, 0.7f, 0.08f).Paint(carver.Tint(_red * 0.9f)),
-                x + 0.42f + carver.Between(-0.03f, 0.03f),
+                carver.Slab(0.8f, 0.38f, 0.7f, 0.08f).Paint(carver.Tint(Danger.Of(i))),
+                x + carver.Between(-0.03f, 0.03f),
                 0.43f,
                 At,
                 carver.Between(-4f, 4)
@@ -62,14 +57,13 @@ static class Obstacles
     public static void Stakes(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Limb(new(-2.7f, 0.3f, 0), new(2.7f, 0.3f, 0), 0.12f, 0.12f, 6).Paint(_bark), 0, 0, At);
+        piece.Add(Danger.Pole(carver, new(-2.7f, 0.3f, 0), new(2.7f, 0.3f, 0), 0.14f, 0.14f, bands: 9, sides: 5), 0, 0, At);
         for (float x = -2.15f; x <= 2.2f; x += 0.61f)
         {
             var stake = carver
                 .Revolve(5, (0.17f, -0.3f), (0.17f, 0.7f), (0.01f, 1.15f))
-                .Paint((middle, _, _) => middle.Y > 0.7f ? _cut : carver.Tint(_bark));
+                .Paint((middle, _, _) => carver.Tint(middle.Y > 0.7f ? Danger.White : Danger.Red));
             piece.Add(stake.Turn(0, -38, carver.Between(-5f, 5)), x, 0, At + 0.2f);
-            piece.Add(carver.Slab(0.4f, 0.2f, 0.36f, 0.04f).Paint(_red), x, 0.2f, At);
         }
         Stop(piece, 0.85f, 1f, DeathTypes.SceneryTree);
     }
@@ -104,10 +98,10 @@ static class Obstacles
             )
             .Scale(1, 1, 1.7f);
         var wheel =
-            rim.Paint(_red)
+            rim.Paint(Danger.Red)
             + Shape
                 .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.1f, radius * 1.7f, 0.12f, 0.02f).Centre().Turn(0, 0, i * 60)))
-                .Paint(_cut);
+                .Paint(Danger.White);
         Mover.Key[] Rolling(float turn) =>
             [
                 .. Enumerable
@@ -158,7 +152,7 @@ static class Obstacles
         foreach (int side in (int[])[-1, 1])
             Masonry.Deep(piece, carver.Slab(0.6f, 6, 0.6f, 0.08f), _bark, side * 2.9f, 2.75f, At);
         for (int i = 0; i < 2; i++)
-            piece.Add(carver.Block(5.9f, 0.58f, 0.22f, 0.05f).Paint(carver.Tint(i == 1 ? _red : _bark * 1.25f)), 0, 1.2f + i * 0.62f, At);
+            piece.Add(carver.Block(5.9f, 0.58f, 0.22f, 0.05f).Paint(carver.Tint(Danger.Of(i + 1))), 0, 1.2f + i * 0.62f, At);
         piece.Add(
             carver
                 .Extrude(
@@ -166,7 +160,7 @@ static class Obstacles
                     0.03f,
                     [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.6f)]
                 )
-                .Paint(Palette.Gold),
+                .Paint(Danger.White),
             0,
             1.82f,
             At - 0.18f
@@ -182,7 +176,7 @@ static class Obstacles
                         [a, b, tip],
                         [b, a, tip],
                     ])
-                    .Paint(carver.Tint(_red))
+                    .Paint(carver.Tint(Danger.Red))
                     .Sway(p => p == tip ? 0.1f : 0),
                 0,
                 0,
@@ -202,12 +196,12 @@ static class Obstacles
             Masonry.Deep(piece, carver.Slab(1.3f, 5, 1.6f, 0.14f), stone, side * 3.2f, 1.4f, At);
             piece.Add(
                 carver.Slab(0.9f, 0.5f, 0.24f, 0.05f).Paint("1E2A2E")
-                    + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Palette.Magic).Glow(),
+                    + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Danger.Red).Glow(),
                 side * 1.4f,
                 1.75f,
                 At - 0.85f
             );
-            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(_red), side * 1.4f, 2.25f, At - 0.8f);
+            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(Danger.Red), side * 1.4f, 2.25f, At - 0.8f);
             piece.Add(carver.Slab(0.9f, 1.2f, 1.1f, 0.14f).Paint(stone), side * 3.6f, 1.7f, At);
         }
         piece.Add(
@@ -217,8 +211,9 @@ static class Obstacles
             At
         );
         piece.Add(carver.Block(1f, 0.6f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.35f, At - 0.85f);
+        piece.Add(Danger.Pole(carver, new(-2.7f, 1.24f, 0), new(2.7f, 1.24f, 0), 0.2f, 0.2f, bands: 9, sides: 4), 0, 0, At - 0.8f);
         for (int i = 0; i < 6; i++)
-            piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint("F4E6C4"), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
+            piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint(Danger.White), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
         Hang(piece, 1.4f, DeathTypes.SceneryRock);
     }
 
@@ -247,14 +242,14 @@ static class Obstacles
         );
         for (int i = 0; i < 4; i++)
             piece.Add(
-                carver.Leaves(2.3f, 1.5f, 1.8f, 3, Color.Hex("6E2A1E"), Color.Hex("E8742E"), 0, 0.05f),
+                carver.Leaves(2.3f, 1.5f, 1.8f, 3, Color.Hex("8E1E16"), Danger.Red, 0, 0.05f),
                 -2.4f + i * 1.7f,
                 1.75f + carver.Between(0f, 0.4f),
                 At + carver.Between(-0.2f, 0.2f)
             );
         for (int i = 0; i < 7; i++)
             piece.Add(
-                carver.Ball(0.3f, 0.5f, 0.26f).Paint(carver.Tint("D85A28", 0.12f)).Sway(0.06f),
+                carver.Ball(0.3f, 0.5f, 0.26f).Paint(carver.Tint(Danger.Of(i + 1))).Sway(0.06f),
                 -2.2f + i * 0.74f,
                 0.9f + carver.Between(0f, 0.15f),
                 At
@@ -285,7 +280,7 @@ static class Obstacles
             piece.Add(
                 carver
                     .Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5)
-                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.8f ? Color.Hex("D89A62") : _pale))
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.8f ? Danger.Red : Danger.Red * 0.7f))
             );
             if (i % 2 == 0)
                 Mushroom(piece, side * 1.4f, 0.36f, z + ahead * 0.4f);
@@ -300,15 +295,15 @@ static class Obstacles
         foreach (int side in (int[])[-1, 1])
             piece.Add(
                 carver.Slab(0.6f, 1.5f, 0.6f, 0.1f).Paint(_dark)
-                    + carver.Block(0.7f, 0.28f, 0.7f, 0.06f).Move(0, 1.1f, 0).Paint(_red)
-                    + carver.Block(0.42f, 0.34f, 0.42f, 0.08f).Move(0, 1.46f, 0).Paint(Palette.Gold),
+                    + carver.Block(0.7f, 0.28f, 0.7f, 0.06f).Move(0, 1.1f, 0).Paint(Danger.Red)
+                    + carver.Block(0.42f, 0.34f, 0.42f, 0.08f).Move(0, 1.46f, 0).Paint(Danger.White),
                 side * 2.25f,
                 0,
                 At
             );
         for (int i = 0; i < 7; i++)
             piece.Add(
-                carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut),
+                carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(Danger.Of(i)),
                 -1.86f + i * 0.62f + 0.31f,
                 0.98f,
                 At

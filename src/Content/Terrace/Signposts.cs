@@ -3,6 +3,9 @@ namespace Content;
 /// <summary>The great signs that stand in the abyss beyond a corner and tell from afar where the road goes.</summary>
 static class Signposts
 {
+    /// <summary>Behind every golden arrow: red would warn of the way.</summary>
+    public static readonly Color Blue = Color.Hex("16508E");
+
     /// <summary>A slab of dark stone.</summary>
     public static void Slab(PieceMaker piece, float z, int[] sides)
     {
@@ -22,7 +25,7 @@ static class Signposts
             z
         );
         piece.Add(
-            carver.Block(4.5f, 2.7f, 0.2f, 0.04f).Paint("B8321F")
+            carver.Block(4.5f, 2.7f, 0.2f, 0.04f).Paint(Blue)
                 + carver.Block(4.6f, 0.24f, 0.26f, 0.04f).Move(0, -0.02f, 0).Paint(Palette.Gold)
                 + carver.Block(4.6f, 0.24f, 0.26f, 0.04f).Move(0, 2.5f, 0).Paint(Palette.Gold)
                 + carver.Block(0.62f, 0.3f, 0.24f, 0.05f).Move(1.05f, 3.05f, -0.02f).Paint(Palette.Magic).Glow().Twice(),
@@ -50,10 +53,10 @@ static class Signposts
         piece.Add(carver.Block(3.6f, 3.1f, 2.8f, 0.45f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : stone), 0, 4.1f, z);
         piece.Add(carver.Block(0.8f, 1f, 0.7f, 0.14f).Paint(stone * 0.9f), 0, 4.8f, z - 1.5f);
         piece.Add(carver.Slab(4, 0.55f, 3.1f, 0.14f).Paint(Palette.Gold), 0, 7f, z);
-        piece.Add(Arrow(carver, sides), 0, 2.5f, z - 1.4f);
+        piece.Add(Board(carver, sides), 0, 2.5f, z - 1.7f);
     }
 
-    /// <summary>A red cloth between two masts.</summary>
+    /// <summary>A cloth between two masts.</summary>
     public static void Banner(PieceMaker piece, float z, int[] sides)
     {
         var carver = piece.Carver;
@@ -65,7 +68,7 @@ static class Signposts
         }
         piece.Add(carver.Limb(new(-3.2f, 5.9f, 0), new(3.2f, 5.9f, 0), 0.12f, 0.12f, 6).Paint(Palette.Wood), 0, 0, z);
         piece.Add(
-            carver.Block(5.2f, 3.9f, 0.12f, 0.03f).Paint("B8321F")
+            carver.Block(5.2f, 3.9f, 0.12f, 0.03f).Paint(Blue)
                 + carver.Block(5.25f, 0.35f, 0.16f, 0.03f).Move(0, 0.2f, 0).Paint(Palette.Gold),
             0,
             1.9f,
@@ -73,6 +76,10 @@ static class Signposts
         );
         piece.Add(Arrow(carver, sides), 0, 4, z - 0.22f);
     }
+
+    /// <summary>An arrow on a dark blue board, for places whose own colours would swallow it.</summary>
+    public static Shape Board(Carver carver, int[] sides) =>
+        carver.Block(4.7f, 2.7f, 0.2f, 0.04f).Move(0, -1.35f, 0.3f).Paint(Blue) + Arrow(carver, sides);
 
     public static Shape Arrow(Carver carver, int[] sides)
     {

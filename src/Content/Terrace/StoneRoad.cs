@@ -21,10 +21,6 @@ sealed class StoneRoad : RoadKit
 
     public override void Dress(PieceMaker piece, float from, float to, float share = 0.35f) => Masonry.Overgrow(piece, from, to, share);
 
-    public override void Brink(PieceMaker piece, float left, float right, float z) => Masonry.Brink(piece, left, right, z);
-
-    public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
-
     /// <summary>Courses of broken masonry, darker with the depth, so that the brink stands out.</summary>
     public override void Break(PieceMaker piece, float z, bool comes)
     {

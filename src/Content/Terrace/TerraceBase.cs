@@ -79,7 +79,7 @@ public static class TerraceBase
 
         zone.Kind(17, "Jump or slide", ToEither());
         zone.Look("Bar", Road.Between(Fields, Valley, Obstacles.Bar));
-        zone.Stones(Road, Cliff, Valley, "4E4038");
+        zone.Stones(Road, Cliff, Valley);
         zone.Kind(13, "Stumble", ToStumble());
         zone.Look("Roots", Road.Between(Woods, Valley, Obstacles.Roots)).Look("Jars", Road.Between(Fields, Village, Living.Jars));
     }

@@ -48,18 +48,16 @@ abstract class RoadKit
     /// <param name="share">How many, from 0 to 1.</param>
     public virtual void Dress(PieceMaker piece, float from, float to, float share = 0.35f) { }
 
-    // Where the road ends, the same signs warn in all of a region.
+    // Where the road ends
 
     /// <summary>A warning across the way, just before the edge.</summary>
-    public abstract void Brink(PieceMaker piece, float left, float right, float z);
-
-    /// <summary>A warning beside the way, seen from far off.</summary>
-    public abstract void Flag(PieceMaker piece, int side, float z);
+    public virtual void Brink(PieceMaker piece, float left, float right, float z) =>
+        piece.Add(Danger.Row(piece.Carver, right - left, 0.55f), (left + right) / 2, 0, z);
 
     /// <summary>Warnings where one side of the road is missing from here on.</summary>
     public virtual void Gap(PieceMaker piece, int side)
     {
-        Flag(piece, side, 0.2f);
+        Danger.Flag(piece, side, 0.2f);
         Brink(piece, side < 0 ? -Half : 0.1f, side < 0 ? -0.1f : Half, -0.3f);
     }
 

@@ -23,8 +23,8 @@ public sealed class Halo : Component
         node.Add(
             new Halo
             {
-                _wide = Light("Rays", 1, "FFC85A90"),
-                _narrow = Light("Rays", 0.72f, "FFF0B0C0"),
+                _wide = Light("Rays", 1, "FF9A3090"),
+                _narrow = Light("Rays", 0.72f, "FFC860C0"),
                 _glow = Light("Glow", 0.8f, "FFD070E0"),
             }
         );

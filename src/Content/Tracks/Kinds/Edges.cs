@@ -48,7 +48,7 @@ static class Edges
         }
         road.Brink(piece, -RoadKit.Half, RoadKit.Half, from - 0.32f);
         foreach (int side in (int[])[-1, 1])
-            road.Flag(piece, side, from - 0.35f);
+            Danger.Flag(piece, side, from - 0.35f);
     }
 
     /// <summary>Nothing to stand on between two places.</summary>

@@ -55,8 +55,8 @@ static class InTheWay
         piece.Trigger(TrackTrigger.Obstacle, new(free * (0.2f - Width / 4), 0, At), new(Width / 2, 3, depth), death, shakes: true);
     }
 
-    /// <summary>Stones that have rolled onto the road: a row across the whole way, with smaller ones around it.</summary>
-    public static void Stones(PieceMaker piece, Color color)
+    /// <summary>Painted stones from some rim that have rolled onto the road: a row across the whole way, with splinters around it.</summary>
+    public static void Stones(PieceMaker piece)
     {
         const int count = 7;
         const float apart = 0.74f;
@@ -67,14 +67,14 @@ static class InTheWay
             float x = (i - count / 2) * apart,
                 size = carver.Between(0.62f, 0.8f);
             piece.Add(
-                carver.Rock(size, size * 0.6f, size * 0.9f).Paint(carver.Tint(color)),
+                carver.Rock(size, size * 0.6f, size * 0.9f).Paint(carver.Tint(Danger.Of(i))),
                 x,
                 -0.07f,
                 At + carver.Between(-0.18f, 0.18f),
                 carver.Between(0, 360)
             );
             piece.Add(
-                carver.Rock(0.26f, 0.18f, 0.24f).Paint(carver.Tint(color)),
+                carver.Rock(0.26f, 0.18f, 0.24f).Paint(carver.Tint(Danger.Of(i))),
                 x + 0.3f,
                 -0.03f,
                 At + (i % 2 * 2 - 1) * carver.Between(0.55f, 0.9f),

@@ -41,10 +41,10 @@ static class UsualKinds
     public static TrackPieceDefinition ToStumble() => new() { IsStumble = true, AllowDoubleObstacle = false };
 
     /// <summary>A second kind that trips people up: at first most of what lies on the road ends no run.</summary>
-    public static void Stones(this ZoneMaker zone, RoadKit road, Roadside left, Roadside right, string color)
+    public static void Stones(this ZoneMaker zone, RoadKit road, Roadside left, Roadside right)
     {
         zone.Kind(30, "Loose stones", ToStumble());
-        zone.Look("Stones", road.Between(left, right, piece => InTheWay.Stones(piece, Color.Hex(color))));
+        zone.Look("Stones", road.Between(left, right, InTheWay.Stones));
     }
 
     public static TrackPieceDefinition Half(int side, DeathTypes death = DeathTypes.Ledge, int difficulty = 2, float odds = 0.4f) =>
