@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Content.Tests;
 
 public sealed class DangerSightTests : IDisposable
@@ -59,6 +61,51 @@ public sealed class DangerSightTests : IDisposable
                 .ToList();
             Assert.All([0.5f, 1, 1.5f, 2], aside => Assert.Contains(before, p => MathF.Abs(p.X - aside * missing) < 0.4f));
         }
+    }
+
+    [Fact]
+    public void What_harms_is_red_and_nothing_about_it_golden_as_coins_are()
+    {
+        var things = typeof(PieceMaker)
+            .Assembly.GetTypes()
+            .Where(static t => t.IsAbstract && t.IsSealed)
+            .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            .Where(static m => m.GetParameters() is [{ ParameterType: var only }] && only == typeof(PieceMaker));
+        List<string> seen = [],
+            faults = [];
+        foreach (var thing in things)
+        {
+            var maker = new PieceMaker(thing.Name);
+            maker.Straight(15);
+            thing.Invoke(null, [maker]);
+            maker.Bake();
+            var piece = maker.Assemble();
+            var harms = piece
+                .AllBelow<Zephyrine.TrackPieceCollisionInfo>(inactive: true)
+                .Where(static h => h.Trigger is Zephyrine.TrackTrigger.Obstacle or Zephyrine.TrackTrigger.Stumble)
+                .ToList();
+            if (harms.Count == 0 || harms[0].DeathType == Zephyrine.DeathTypes.Fire)
+                continue;
+            var corners = piece
+                .AllBelow<MeshRenderer>(inactive: true)
+                .Where(static r => r.CastsShadow)
+                .SelectMany(static r => r.Mesh!.Positions.Select((at, i) => (At: r.Object.ToWorld(at), Color: r.Mesh.Colors[i])))
+                .Select(static c => (c.At, Red: (float)(c.Color & 255), Green: c.Color >> 8 & 255, Blue: c.Color >> 16 & 255))
+                .ToList();
+            // Some only tell where a thing harms.
+            if (corners.Count == 0)
+                continue;
+            seen.Add(thing.Name);
+            if (!corners.Exists(static c => c.Red > 100 && c.Green < 0.5f * c.Red && c.Blue < 0.5f * c.Red))
+                faults.Add(thing.Name + " is not red");
+            // Roofs and posts around it may shine.
+            if (
+                corners.Exists(c => MathF.Abs(c.At.X) < Rim && c.At.Y < 4 && c.Red > 190 && c.Green > 0.6f * c.Red && c.Blue < 0.5f * c.Red)
+            )
+                faults.Add(thing.Name + " is golden");
+        }
+        Assert.Empty(faults);
+        Assert.Contains("Cargo", seen);
     }
 
     static IEnumerable<MeshRenderer> Shown(SceneObject zone, string look) =>

@@ -27,7 +27,11 @@ static class ClassicRoad
                 yield return made;
             if (ground == "cliff")
                 continue;
-            foreach (var made in Both(ground + "StraightHole", g => g.Road(-30, -ShortGap).Road(ShortGap, 30).Brink(-ShortGap - Rim).Brink(ShortGap + Rim)))
+            foreach (
+                var made in Both(ground + "StraightHole", g =>
+                    g.Road(-30, -ShortGap).Road(ShortGap, 30).Brink(-ShortGap - Rim).Brink(ShortGap + Rim)
+                )
+            )
                 yield return made;
             foreach (var made in Both(ground + "StraightHoleLongA", g => g.Road(-30, LongGap).Brink(LongGap - Rim)))
                 yield return made;
@@ -135,7 +139,12 @@ static class ClassicRoad
             )
                 yield return made;
             foreach (
-                var made in Both(name + "Long", g => Missing(Strip(g.Road(Narrow, 30), -30, Narrow), Narrow + Rim), north: side + "BVert", east: turned + "BHorz")
+                var made in Both(
+                    name + "Long",
+                    g => Missing(Strip(g.Road(Narrow, 30), -30, Narrow), Narrow + Rim),
+                    north: side + "BVert",
+                    east: turned + "BHorz"
+                )
             )
                 yield return made;
         }

@@ -16,7 +16,7 @@ static class FrostObstacles
         var carver = piece.Carver;
         for (float x = -2.25f; x < 2.5f; x += 0.75f)
         {
-            piece.Add(carver.Limb(new(-0.4f, 0.42f, 0), new(0.4f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(Danger.White), x, 0, At);
+            piece.Add(carver.Limb(new(-0.4f, 0.42f, 0), new(0.4f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(Danger.Red), x, 0, At);
             foreach (int lean in (int[])[-1, 1])
                 piece.Add(
                     carver
@@ -118,7 +118,11 @@ static class FrostObstacles
                 Shape
                     .Of([cloth, [.. cloth.Reverse()]])
                     .Paint(carver.Tint(Danger.Of(i), 0.05f))
-                    .Sway(p => p.Y < 1 ? 0.09f : p.Y < 2 ? 0.04f : 0),
+                    .Sway(p =>
+                        p.Y < 1 ? 0.09f
+                        : p.Y < 2 ? 0.04f
+                        : 0
+                    ),
                 (i - 3) * 0.76f,
                 0,
                 At

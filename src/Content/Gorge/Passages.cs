@@ -34,10 +34,7 @@ static class Passages
     public static void ZipLineDown(PieceMaker piece)
     {
         var carver = piece.Carver;
-        (float, float)[] cable =
-        [
-            .. Enumerable.Range(1, 14).Select(i => i / 14f).Select(t => (float.Lerp(Cable, LetGo, t), -Drop * t)),
-        ];
+        (float, float)[] cable = [.. Enumerable.Range(1, 14).Select(i => i / 14f).Select(t => (float.Lerp(Cable, LetGo, t), -Drop * t))];
         piece.Line([(0, 0), (6, 0), (12, 0), (Cable, 0), .. cable, (62, -Drop), (65, -Drop), (68, -Drop), (LineEnd, -Drop)]);
 
         TerraceBase.Road.Road(piece, 0, Cable - 0.4f);

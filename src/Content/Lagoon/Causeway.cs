@@ -48,9 +48,7 @@ class Causeway : RoadKit
                     piece.Add(
                         carver
                             .Slab((outer - inner) / tiles - 0.025f, 0.4f, band - 0.025f, 0.03f)
-                            .Paint(
-                                carver.Tint(i % 2 == 0 ? Reef.Teal : Reef.Blue, 0.05f)
-                            ),
+                            .Paint(carver.Tint(i % 2 == 0 ? Reef.Teal : Reef.Blue, 0.05f)),
                         inner + (i + 0.5f) * (outer - inner) / tiles,
                         -0.41f,
                         z + (band - depth) / 2

@@ -353,12 +353,7 @@ public static class LagoonCornice
                 t => 0.34f - 0.16f * t,
                 7
             );
-            piece.Add(
-                trunk.Paint((middle, _, _) => Danger.Of((int)MathF.Floor(middle.X * 1.6f))),
-                0,
-                0,
-                At
-            );
+            piece.Add(trunk.Paint((middle, _, _) => Danger.Of((int)MathF.Floor(middle.X * 1.6f))), 0, 0, At);
             for (int i = 0; i < 7; i++)
             {
                 var frond = carver.Extrude(

@@ -433,12 +433,7 @@ public static class LagoonFlume
         foreach (int side in (int[])[-1, 1])
             piece.Add(carver.Slab(0.14f, 1.8f, 0.1f, 0.02f).Paint("3A4A56"), side * 1.7f, 1.4f, At);
         for (int i = 0; i < 2; i++)
-            piece.Add(
-                carver.Slab(5.2f, 0.46f, 0.2f, 0.03f).Paint(Danger.Of(i)),
-                0,
-                0.62f + i * 0.47f,
-                At
-            );
+            piece.Add(carver.Slab(5.2f, 0.46f, 0.2f, 0.03f).Paint(Danger.Of(i)), 0, 0.62f + i * 0.47f, At);
         Skim(piece, 0.7f, DeathTypes.MineDuck);
     }
 
@@ -446,18 +441,10 @@ public static class LagoonFlume
     static void Log(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(
-            Danger.Pole(carver, new(-4.6f, 1.5f, 0.2f), new(4.6f, 1.2f, -0.2f), 0.46f, 0.36f, bands: 9, sides: 8),
-            0,
-            0.05f,
-            At
-        );
+        piece.Add(Danger.Pole(carver, new(-4.6f, 1.5f, 0.2f), new(4.6f, 1.2f, -0.2f), 0.46f, 0.36f, bands: 9, sides: 8), 0, 0.05f, At);
         for (int i = 0; i < 8; i++)
             piece.Add(
-                carver
-                    .Revolve(5, (0.02f, -carver.Between(0.35f, 0.5f)), (0.2f, 0.1f), (0.1f, 0.5f))
-                    .Paint(Danger.Of(i))
-                    .Sway(0.05f),
+                carver.Revolve(5, (0.02f, -carver.Between(0.35f, 0.5f)), (0.2f, 0.1f), (0.1f, 0.5f)).Paint(Danger.Of(i)).Sway(0.05f),
                 -2 + i * 0.57f,
                 1.08f,
                 At + carver.Between(-0.15f, 0.15f)

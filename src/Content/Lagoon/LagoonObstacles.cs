@@ -230,12 +230,7 @@ static class LagoonObstacles
     public static void Mast(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(
-            Danger.Pole(carver, new(-4.5f, 0.7f, 0), new(4.7f, 2.9f, 0), 0.27f, 0.18f, bands: 9),
-            0,
-            0.35f,
-            At
-        );
+        piece.Add(Danger.Pole(carver, new(-4.5f, 0.7f, 0), new(4.7f, 2.9f, 0), 0.27f, 0.18f, bands: 9), 0, 0.35f, At);
         foreach (int side in (int[])[-1, 1])
             piece.Add(Reef.Pier(carver, 1.1f, side < 0 ? 5 : 6.4f, 1.3f), side * 3.9f, -4, At);
         for (int i = 0; i < 5; i++)
@@ -243,15 +238,7 @@ static class LagoonObstacles
             float x = -1.95f + i * 0.97f,
                 top = 1.9f + x * 0.24f,
                 low = carver.Between(0.86f, 1);
-            piece.Add(
-                carver
-                    .Slab(0.9f, top - low, 0.07f, 0.01f)
-                    .Paint(Danger.Of(i))
-                    .Sway(p => p.Y < 0.2f ? 0.07f : 0),
-                x,
-                low,
-                At
-            );
+            piece.Add(carver.Slab(0.9f, top - low, 0.07f, 0.01f).Paint(Danger.Of(i)).Sway(p => p.Y < 0.2f ? 0.07f : 0), x, low, At);
         }
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
     }
@@ -262,7 +249,8 @@ static class LagoonObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             piece.Add(
-                carver.Prism(6, 0.17f, 7, 0.13f).Paint(carver.Tint(_timber)) + carver.Prism(6, 0.2f, 0.3f).Move(0, 6.9f, 0).Paint(Danger.Red),
+                carver.Prism(6, 0.17f, 7, 0.13f).Paint(carver.Tint(_timber))
+                    + carver.Prism(6, 0.2f, 0.3f).Move(0, 6.9f, 0).Paint(Danger.Red),
                 side * 2.95f,
                 -3.8f,
                 At
@@ -286,12 +274,7 @@ static class LagoonObstacles
                     At
                 );
         for (int i = 0; i < 8; i++)
-            piece.Add(
-                carver.Ball(0.48f, 0.48f, 0.48f, 1, 0.02f).Paint(Danger.Of(i)).Glow(0.25f).Sway(0.05f),
-                -2.2f + i * 0.63f,
-                0.87f,
-                At
-            );
+            piece.Add(carver.Ball(0.48f, 0.48f, 0.48f, 1, 0.02f).Paint(Danger.Of(i)).Glow(0.25f).Sway(0.05f), -2.2f + i * 0.63f, 0.87f, At);
         Hang(piece, 0.7f, DeathTypes.SceneryTree);
     }
 
@@ -338,24 +321,15 @@ static class LagoonObstacles
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             piece.Add(
-                carver.Prism(7, 0.26f, 1.5f, 0.22f).Paint(carver.Tint(_dark)) + carver.Prism(7, 0.32f, 0.24f).Move(0, 1.4f, 0).Paint(Danger.Red),
+                carver.Prism(7, 0.26f, 1.5f, 0.22f).Paint(carver.Tint(_dark))
+                    + carver.Prism(7, 0.32f, 0.24f).Move(0, 1.4f, 0).Paint(Danger.Red),
                 side * 2.25f,
                 0,
                 At
             );
-        piece.Add(
-            carver.Limb(new(-2.2f, 0.98f, 0), new(2.2f, 0.98f, 0), 0.1f, 0.1f, 6).Paint(Danger.Red),
-            0,
-            0,
-            At
-        );
+        piece.Add(carver.Limb(new(-2.2f, 0.98f, 0), new(2.2f, 0.98f, 0), 0.1f, 0.1f, 6).Paint(Danger.Red), 0, 0, At);
         for (int i = 0; i < 7; i++)
-            piece.Add(
-                carver.Prism(7, 0.16f, 0.34f, 0.16f, 0.02f).Turn(0, 0, 90).Paint(Danger.Of(i)),
-                -1.7f + i * 0.58f,
-                0.98f,
-                At
-            );
+            piece.Add(carver.Prism(7, 0.16f, 0.34f, 0.16f, 0.02f).Turn(0, 0, 90).Paint(Danger.Of(i)), -1.7f + i * 0.58f, 0.98f, At);
         Either(piece);
     }
 

@@ -100,12 +100,7 @@ sealed class Trestle : RoadKit
     public override void Brink(PieceMaker piece, float left, float right, float z)
     {
         for (int i = 0; i < 4; i++)
-            piece.Add(
-                piece.Carver.Block(0.85f, 0.5f, 0.3f, 0.04f).Paint(Danger.Of(i)),
-                left + 0.75f + i * 1.1f,
-                0.2f,
-                z
-            );
+            piece.Add(piece.Carver.Block(0.85f, 0.5f, 0.3f, 0.04f).Paint(Danger.Of(i)), left + 0.75f + i * 1.1f, 0.2f, z);
         foreach (int side in (int[])[-1, 1])
             piece.Add(piece.Carver.Slab(0.3f, 0.8f, 0.3f, 0.04f).Paint(_timber), side * 1.4f, -0.2f, z + 0.2f);
     }

@@ -70,7 +70,13 @@ static class Gaps
                 piece.Add(
                     carver
                         .Slab(4.9f + carver.Between(-0.2f, 0.3f), 0.16f, 0.54f, 0.04f)
-                        .Paint(carver.Tint(!whole && z > From - 1.3f && z < From ? Danger.Of((int)(z / 0.6f)) : Color.Hex(carver.Pick("B98450", "A97544", "C4935C")))),
+                        .Paint(
+                            carver.Tint(
+                                !whole && z > From - 1.3f && z < From
+                                    ? Danger.Of((int)(z / 0.6f))
+                                    : Color.Hex(carver.Pick("B98450", "A97544", "C4935C"))
+                            )
+                        ),
                     carver.Between(-0.06f, 0.06f),
                     -0.17f,
                     z,

@@ -15,12 +15,7 @@ static class Obstacles
     public static void Trunk(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(
-            Danger.Pole(carver, new(-4.1f, 0.42f, 0.25f), new(4.1f, 0.36f, -0.2f), 0.44f, 0.35f, bands: 9, sides: 8),
-            0,
-            0,
-            At
-        );
+        piece.Add(Danger.Pole(carver, new(-4.1f, 0.42f, 0.25f), new(4.1f, 0.36f, -0.2f), 0.44f, 0.35f, bands: 9, sides: 8), 0, 0, At);
         foreach (int side in (int[])[-1, 1])
             piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
         piece.Add(
