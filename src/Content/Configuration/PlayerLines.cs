@@ -101,6 +101,7 @@ static class PlayerLines
             new SocialLeaderboardConfigData
             {
                 IsEnabled = true,
+                RivalsPractise = true,
                 DefaultLeaderboardList =
                 [
                     Rival("风行者", 20_418_300),

@@ -24,6 +24,7 @@ static class ConsentWords
             "One short question before you set off. Your answer stays on this device.",
             "出发之前，先问一个小问题。\n你的回答只留在这台设备上。"
         ),
+        ("age.info.served", "One short question before you set off.", "出发之前，先问一个小问题。"),
         ("age.prompt", "Are you {0} or older?", "你满{0}岁了吗？"),
         ("gameservices.title", "Your progress", "你的进度"),
         ("gameservices.info", "Your progress and your best scores are kept on this device.", "你的进度和最高得分保存在这台设备上。"),
@@ -67,6 +68,7 @@ static class ConsentWords
             "All of the game is open to you. Nobody will collect anything about you.",
             "整个游戏都为你开放。没有人会收集你的信息。"
         ),
+        ("underage.inform.served", "All of the game is open to you.", "整个游戏都为你开放。"),
         ("reconsent.title", "Thank you!", "谢谢！"),
         ("reconsent.info", "You can change your answers in the settings at any time.", "你可以随时在设置中更改回答。"),
         ("restart.title", "Saved", "已保存"),

@@ -189,7 +189,8 @@ public sealed class UGUIZPHUD : Component
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is { InProgress: true } game)
+        // The way of a lesson does not count: nobody is shown metres that will be gone.
+        if (ZPWorldInfo.RunnerGame is { InProgress: true, Tutorials.IsActive: false } game)
             ShowDistance(game.Tally.Stats.DistanceTraveled);
         if (_pop == 1)
             return;

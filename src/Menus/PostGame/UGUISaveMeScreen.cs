@@ -135,9 +135,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _cost = Game.GetResurrectionCost();
         _price.Write(_cost);
         _score.Text = $"得分 {stats.Score:#,##0}";
-        // The one to beat, as among the rivals below; a first run sets it.
-        int best = stats.Score + GameProfile.GetCurrentScoreToBestScoreDifference();
-        _best.Text = $"最高分 {(best > 0 ? best : stats.Score):#,##0}";
+        int best = stats.Score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference());
+        _best.Text = $"最高分 {best:#,##0}";
         _rivals.Show(stats.Score);
         OfferVideo();
         Animate();

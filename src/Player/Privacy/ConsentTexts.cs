@@ -11,6 +11,9 @@ public sealed class ConsentTexts
         DefaultLanguage = "eng";
     const string LogChannel = "ConsentTexts";
 
+    /// <summary>Ends the keys of words that stand in for others where a server is told of the answers.</summary>
+    const string ServedEnding = ".served";
+
     /// <summary>Seconds that a player waits for newer words.</summary>
     const float Patience = 10;
 
@@ -37,6 +40,8 @@ public sealed class ConsentTexts
     {
         get
         {
+            if (KorvexPrivacyManager.HasServer && Find(Language, key + ServedEnding) is { } served)
+                return served;
             if (Find(Language, key) is { } text)
                 return text;
             KorvexLog.Warn(LogChannel, "no text for {0} in {1}", key, Language);

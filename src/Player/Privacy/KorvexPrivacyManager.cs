@@ -91,8 +91,8 @@ public sealed class KorvexPrivacyManager : Component
             return true;
         if (!File.HasFinishedConsentFlow)
             return !IsConsentRequiredForCountry;
-        return Info.GetConsentState(Age) == KorvexConsentState.GivesConsent
-            && state is KorvexConsentState.GivesConsent or KorvexConsentState.Informed;
+        // What the player was never asked, he has not refused.
+        return Info.GetConsentState(Age) == KorvexConsentState.GivesConsent;
     }
 
     public bool IsOfAgeToConsent => HasConsent(Age);

@@ -143,9 +143,10 @@ public static class StoreLists
         store.GetDealPageItems().Append(store.GetShowcaseDealStoreItem()).OfType<StoreItemInfo>().Distinct().Count(IsNews)
         + (OfferWallManager.Instance.IsOfferWallRewardsPending ? 1 : 0);
 
+    /// <summary>A deal that shows itself elsewhere, too, is none.</summary>
     static bool IsNews(StoreItemInfo item) =>
         item.ProductId == StoreFreeStuffManager.MerchandiseProduct ? Merchandise.IsDisplayingMerchandisePromotionAsNew
-        : item.GetActiveDeal() is not { } deal ? false
+        : item.GetActiveDeal() is not { DisplayLocationMask: 0 } deal ? false
         : item.CostType == CostType.Free && deal.DealLimits.Count > 0 ? !deal.ShouldDisableFromLimiter()
         : !deal.HasSeenDeal;
 

@@ -65,7 +65,13 @@ public sealed class GlobalCoinCurrencyConfigData : ConfigData
     [Key("CDP")]
     public float CoinDropPercentage = 100;
 
-    public override bool FromDict(Dict dict) => base.FromDict(dict) && CoinDropPercentage >= 0;
+    public override bool FromDict(Dict dict)
+    {
+        bool isRead = base.FromDict(dict);
+        if (CoinDropPercentage < 0)
+            CoinDropPercentage = 100;
+        return isRead;
+    }
 }
 
 /// <summary>A look of the coins, in a bundle of its own.</summary>

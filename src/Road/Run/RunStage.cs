@@ -124,7 +124,8 @@ public sealed class RunStage(ZPGameRunner game)
     {
         if (!success)
         {
-            _pendingType = null;
+            // Nor do the rules of an earlier run come back.
+            _pendingType = new() { Region = RegionManager.DefaultRegionID };
             bool wasDefault = _regionToLoad <= RegionManager.DefaultRegionID;
             ShowError(error, wasDefault);
             if (wasDefault)

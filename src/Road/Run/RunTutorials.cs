@@ -193,7 +193,7 @@ public sealed class RunTutorials(ZPGameRunner game)
             return;
         runner.SetPlayerVelocity(0);
         TakePower(CharacterManager.ActivePowerId);
-        runner.Meter.AddPowerPoints(Math.Max(_pointsBefore, runner.Meter.CoinCountForPowerup));
+        runner.Meter.Fill(Math.Max(_pointsBefore, runner.Meter.CoinCountForPowerup));
     }
 
     void TakePower(int id)

@@ -118,7 +118,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
         _answer = "200 OK|" + reply;
         Unlock();
         Assert.Equal([$"hash '{hash}'"], _told);
-        Assert.Contains("name=Gems%20%26%20more&sku=shop.gems1&wall=2&uid=me\",\"sku\":\"sku.gems1\"", _received);
+        Assert.Contains("name=Gems & more&sku=shop.gems1&wall=2&uid=me\",\"sku\":\"sku.gems1\"", _received);
     }
 
     [Fact]

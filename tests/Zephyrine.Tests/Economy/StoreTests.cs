@@ -318,6 +318,9 @@ public sealed class StoreTests : IDisposable
         var deal = Store.StoreItemsDict["daily"].ItemDeals[0];
         // The one above all others has a place of its own.
         (deal.DealType, deal.DontShowOnDealScreen) = (kind, kind == DealDataType.Showcase);
+        // One that shows itself elsewhere needs no badge.
+        Assert.Equal(0, Store.CountNews());
+        deal.DisplayLocationMask = 0;
         Assert.Equal(1, Store.CountNews());
         Store.StoreItemsDict["daily"].UGUICallbackFunction!(Store.StoreItemsDict["daily"]);
         Assert.Equal(0, Store.CountNews());

@@ -11,10 +11,10 @@ public sealed class LeaderboardTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    static void Configure(string rivals) =>
+    static void Configure(string rivals, bool practise = false) =>
         Assert.True(
             new PromoFile().ProcessPromo(
-                $$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{{rivals}}]}""" + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"
+                $$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"RP":{{(practise ? "true" : "false")}},"DLL":[{{rivals}}]}""" + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"
             )
         );
 
@@ -62,10 +62,10 @@ public sealed class LeaderboardTests : IDisposable
         stats.UpdateStat(3, 2, Type.HighScore, 950);
         Assert.Equal((950, 950), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));
 
-        // Statistics go on while nothing may be recorded.
+        // Whoever has signed out keeps his place on the game's own boards.
         KorvexGameServicesManager.SignOut();
         stats.UpdateStat(0, 2, Type.HighScore, 5000);
-        Assert.Equal((950, 950), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));
+        Assert.Equal((5000, 5000), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));
     }
 
     [Fact]
@@ -136,6 +136,9 @@ public sealed class LeaderboardTests : IDisposable
     public void Rivals_grow_slowly_and_never_fall_back()
     {
         Configure("""{"NK":"Ann","SK":10000},{"NK":"Ben","SK":500}""");
+        GameProfile.SharedInstance.ProfileData.DaysSinceInstall = 300;
+        Assert.Equal(10000, LocalLeaderboard.ReorderItems().Find(row => row.Name == "Ann").Score);
+        Configure("""{"NK":"Ann","SK":10000},{"NK":"Ben","SK":500}""", practise: true);
         var data = GameProfile.SharedInstance.ProfileData;
         foreach (var kind in Enum.GetValues<LeaderboardKind>())
         {

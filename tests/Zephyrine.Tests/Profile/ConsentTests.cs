@@ -142,6 +142,24 @@ public sealed class ConsentTests : IDisposable
         Assert.True(Begin());
     }
 
+    /// <summary>The configuration may leave open what needs an agreement.</summary>
+    [Fact]
+    public void What_nobody_asked_the_player_he_has_not_refused()
+    {
+        Keeper.SetMainConsentFlowStates(true, [(GameServices, KorvexConsentState.Informed), (Ads, KorvexConsentState.GivesConsent)]);
+        Assert.Equal(KorvexConsentType.Consent, KorvexPrivacyManager.GetConsentType(Social));
+        Assert.True(Keeper.HasConsent(Social) && Keeper.HasConsent(IAP));
+    }
+
+    [Fact]
+    public void Nobody_is_told_that_his_answer_stays_here_where_a_server_gets_it()
+    {
+        const string words = """{"consent.version":1,"consent.text":{"eng":{"a":"It stays here.","a.served":"Hello."}}}""";
+        Assert.Equal("It stays here.", ConsentTexts.Read(words, "en")!["a"]);
+        ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.PrivacyDomain = "example.org";
+        Assert.Equal("Hello.", ConsentTexts.Read(words, "en")!["a"]);
+    }
+
     [Fact]
     public void Whoever_is_too_young_agrees_to_nothing_and_plays()
     {

@@ -52,13 +52,14 @@ public sealed class AfterRunTests
     }
 
     [Theory]
-    [InlineData(1, "最高分 1")]
-    [InlineData(9_999_999, "最高分 9,999,999")]
-    public void Whoever_has_fallen_reads_the_record_from_before_his_run(int record, string told)
+    [InlineData(1)]
+    [InlineData(9_999_999)]
+    public void Whoever_has_fallen_reads_no_record_below_his_score(int record)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, record);
-        Assert.Equal(told, Fall(kit, out _).Object.Find("Best")!.Get<Label>()!.Text);
+        var screen = Fall(kit, out _);
+        Assert.Equal($"最高分 {Math.Max(record, kit.Game.Tally.Stats.Score):#,##0}", screen.Object.Find("Best")!.Get<Label>()!.Text);
     }
 
     [Fact]

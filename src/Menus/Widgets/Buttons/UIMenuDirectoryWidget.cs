@@ -105,11 +105,12 @@ public sealed class UIMenuDirectoryWidget : Component
         void Tell(string menu, int news) => _buttons[menu].News = IsShut(menu) ? 0 : news;
     }
 
-    /// <summary>Those of the day that are still open, and a region challenge that the player does not know yet.</summary>
+    /// <summary>Those of the day, the week and of friends that are still open, and a region challenge that the player does not know yet.</summary>
     static int CountChallenges(PlayerStats player) =>
         (
             NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
                 ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count
+                    + ChallengeManager.GetNotAwardedChallenges(player).Count
                 : 0
         )
         + (

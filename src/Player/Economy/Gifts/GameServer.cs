@@ -80,12 +80,11 @@ public sealed class GameServer
     )
     {
         string sku = splitSKU ? inSKU.Split('.')[^1] : inSKU;
-        string query = $"cost={Escape(inItemCost)}&name={Escape(inItemName)}&sku={Escape(inSKU)}&wall={inWallId}&uid={Escape(inUserId)}";
+        // As it stands: servers hash the text. It travels within JSON, where no word of it can do harm.
+        string query = $"cost={inItemCost}&name={inItemName}&sku={inSKU}&wall={inWallId}&uid={inUserId}";
         Send(UnlockPath, new() { ["query"] = query, ["sku"] = $"sku.{(sku.Length > 0 ? sku : "unknown")}" }, text =>
             OfferWall.RevUItemUnlockHashRecieved((Json.Read(text) as Dict)?.GetValueOrDefault("hash") as string ?? "")
         );
-
-        static string Escape(string value) => Uri.EscapeDataString(value);
     }
 
     /// <param name="finished">Gets the answer, or null.</param>

@@ -40,8 +40,6 @@ public sealed class KorvexGameServicesManager : GameServicesNews
     /// <summary>From now on nothing new is kept; what there is stays.</summary>
     public static void SignOut()
     {
-        if (!Data.IsSignedOut)
-            LeaderboardData.Configuration.KeepAll();
         SetSignedOut(true);
         GetInstance().UserSignedOut();
     }

@@ -120,32 +120,12 @@ public sealed class LeaderboardData
         };
     }
 
-    /// <summary>Keeps what the leaderboards show now, for a player who wants nothing new to be kept.</summary>
-    public void KeepAll()
-    {
-        for (var kind = LeaderboardKind.HighScore; kind < LeaderboardKind.RegionHighScore; kind++)
-            Keep(kind, 0);
-        foreach (var region in RegionLeaderBoards)
-            Keep(LeaderboardKind.RegionHighScore, region.RegionId);
-
-        void Keep(LeaderboardKind kind, int regionId)
-        {
-            if (NameOf(kind, regionId) is { Length: > 0 } name)
-                KorvexGameServicesManager.Data.Scores[name] = GetBest(kind, regionId);
-        }
-    }
-
-    /// <summary>
-    /// The player's best result. Statistics also know of runs from before there were leaderboards, or while the configuration had shut
-    /// them; only who has signed out stays where he was then.
-    /// </summary>
+    /// <summary>The player's best result. Statistics also know of runs that were not recorded.</summary>
     public long GetBest(LeaderboardKind kind, int regionId)
     {
         long best = StatisticOf(kind, regionId);
-        if (!KorvexGameServicesManager.IsGameServiceAvailable || NameOf(kind, regionId) is not { Length: > 0 } name)
-            return best;
-        var data = KorvexGameServicesManager.Data;
-        long kept = data.Scores.GetValueOrDefault(name);
-        return data.IsSignedOut ? kept : Math.Max(kept, best);
+        return KorvexGameServicesManager.IsGameServiceAvailable && NameOf(kind, regionId) is { Length: > 0 } name
+            ? Math.Max(KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name), best)
+            : best;
     }
 }

@@ -14,8 +14,8 @@ public readonly record struct LeaderBoardItem(
 );
 
 /// <summary>
-/// The leaderboard of this device: the rivals that the configuration names, and the player among them. The rivals practise,
-/// too: each beats himself every few days, by less and less.
+/// The leaderboard of this device: the rivals that the configuration names, and the player among them. Those that ship with the game
+/// practise: each beats himself every few days, by less and less.
 /// </summary>
 public static class LocalLeaderboard
 {
@@ -30,9 +30,10 @@ public static class LocalLeaderboard
 
     /// <summary>The server's word counts more than that of the configuration.</summary>
     public static bool IsEnabled =>
-        GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled;
+        GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? Config.IsEnabled;
 
-    static List<DefaultLeaderboardData> Rivals => ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList;
+    static SocialLeaderboardConfigData Config => ConfigData.Latest<SocialLeaderboardConfigData>();
+    static List<DefaultLeaderboardData> Rivals => Config.DefaultLeaderboardList;
 
     /// <summary>By score, equal ones by name.</summary>
     /// <param name="regionId">Where the leaderboard is one of a region.</param>
@@ -90,8 +91,8 @@ public static class LocalLeaderboard
         return Rivals.Count > 0;
     }
 
-    /// <summary>Days that the player has had the game.</summary>
-    static int Today => GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
+    /// <summary>Days that the player has had the game; 0 where nobody practises.</summary>
+    static int Today => !Config.RivalsPractise ? 0 : GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
     /// <summary>A number that makes each rival different, and always the same.</summary>
     public static uint NumberOf(string name)

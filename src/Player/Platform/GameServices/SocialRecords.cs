@@ -12,6 +12,10 @@ public sealed class SocialLeaderboardConfigData : ConfigData
 
     [Key("DLL")]
     public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
+
+    /// <summary>They beat themselves every few days. Otherwise each keeps the score that stands here.</summary>
+    [Key("RP")]
+    public bool RivalsPractise;
 }
 
 /// <summary>When the game suggests connecting to a social network.</summary>

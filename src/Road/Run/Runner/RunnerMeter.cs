@@ -87,8 +87,13 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             return;
         }
         // What is stored is used up first.
-        if (_mostCharges > 0 ? runner.Powers.IsPowerActive() : Charges > 0)
-            return;
+        if (_mostCharges > 0 ? !runner.Powers.IsPowerActive() : Charges == 0)
+            Fill(count);
+    }
+
+    /// <summary>Adds points, whatever else the runner has to use up first.</summary>
+    internal void Fill(int count)
+    {
         bool wasFull = IsFull;
         CoinCountForPowerup += count;
         if (CoinCountForPowerup < CoinCountForPowerupThreshold)

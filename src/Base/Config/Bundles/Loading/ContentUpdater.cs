@@ -67,10 +67,10 @@ public sealed class ContentUpdater
     /// <summary>A feature tells where the records of its bundles are. Types that nobody knows are never fetched.</summary>
     public void SetCatalogue(BundleType type, Func<int, KorvexAssetBundleInfo?> find) => _catalogues[type] = find;
 
-    /// <summary>The next update must have this bundle.</summary>
+    /// <summary>The next update must have this bundle. The one under way may fetch an older version of it.</summary>
     public void AddGuid(int guid)
     {
-        if (!_guids.Contains(guid))
+        if (_guids.IndexOf(guid, _isDownloading ? _coveredGuids : 0) < 0)
             _guids.Add(guid);
     }
 
