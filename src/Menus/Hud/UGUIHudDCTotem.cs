@@ -73,7 +73,10 @@ public sealed class UGUIHudDCTotem : Component
             return;
         Hide();
         ShowIcon();
-        int wanted = Totems.AreLeft || GameProfile.GetActiveUserData().ExtraTotemsCollected > 0 ? Totems.WantedToday : DailyCollectablesManager.TotemsForDay;
+        int wanted =
+            Totems.AreLeft || GameProfile.GetActiveUserData().ExtraTotemsCollected > 0
+                ? Totems.WantedToday
+                : DailyCollectablesManager.TotemsForDay;
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
         Object.Area!.Position = new(
             (Object.Parent!.Area!.Size.X - Width) / 2,

@@ -30,6 +30,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     bool _isTravelling,
         _leadsHome;
 
+    /// <summary>The way leads to the region that a video has just opened.</summary>
+    bool _isAwaited;
+
     /// <summary>Share of the way that lies behind him: a region that has to be fetched may take minutes.</summary>
     float _way;
 
@@ -294,7 +297,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             if (id == Stage?.GameRegionID)
                 StartGame();
             else
+            {
+                _isAwaited = true;
                 Travel(id);
+            }
         });
 
     void Buy(int id)
@@ -363,6 +369,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         if (!success || !_isTravelling)
             return;
         SetTravelling(false);
+        if (_isAwaited)
+            RewardedAdManager.StartTime();
+        _isAwaited = false;
         ZPPersistentData.Instance.SetPendingSerialize();
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
     }

@@ -105,7 +105,7 @@ public static class RewardedAdManager
             if (Config.AdRewardType == Kind.Map)
                 Player.NumRewardedMapRan = 0;
             if (Config.GameplayRewardType == GameplayType.Time)
-                Player.RewardedAdEndTime = Time.UtcNow.AddMinutes(Config.RewardedAmtValue);
+                StartTime();
             else
             {
                 Player.RewardedAdEndRuns = RunsSoFar + Config.RewardedAmtValue;
@@ -117,6 +117,13 @@ public static class RewardedAdManager
         if (Config.AdRewardType == Kind.Map)
             CountSession();
         ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
+    /// <summary>The minutes of a session count from now on: none is lost while its region is still being fetched.</summary>
+    public static void StartTime()
+    {
+        if (Config.GameplayRewardType == GameplayType.Time)
+            Player.RewardedAdEndTime = Time.UtcNow.AddMinutes(Config.RewardedAmtValue);
     }
 
     static void CountSession()

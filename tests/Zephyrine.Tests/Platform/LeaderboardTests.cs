@@ -14,7 +14,8 @@ public sealed class LeaderboardTests : IDisposable
     static void Configure(string rivals, bool practise = false) =>
         Assert.True(
             new PromoFile().ProcessPromo(
-                $$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"RP":{{(practise ? "true" : "false")}},"DLL":[{{rivals}}]}""" + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"
+                $$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"RP":{{(practise ? "true" : "false")}},"DLL":[{{rivals}}]}"""
+                    + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"
             )
         );
 

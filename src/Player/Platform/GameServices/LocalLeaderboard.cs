@@ -29,8 +29,7 @@ public static class LocalLeaderboard
         RestKinds = 6;
 
     /// <summary>The server's word counts more than that of the configuration.</summary>
-    public static bool IsEnabled =>
-        GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? Config.IsEnabled;
+    public static bool IsEnabled => GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? Config.IsEnabled;
 
     static SocialLeaderboardConfigData Config => ConfigData.Latest<SocialLeaderboardConfigData>();
     static List<DefaultLeaderboardData> Rivals => Config.DefaultLeaderboardList;
