@@ -103,14 +103,8 @@ public static class PlatformGameSettings
     /// <summary>A slip of the pen in a name leaves the game without a server, and nobody would know why.</summary>
     public static void TellMisspelt()
     {
-        string[] known =
-        [
-            .. typeof(PlatformGameSettings)
-                .GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-                .Select(static setting => setting.Name),
-        ];
-        foreach (string name in World.Current.Settings.Names.Except(known))
-            if (Array.Find(known, other => AreAlike(name, other)) is { } meant)
+        foreach (string name in World.Current.Settings.Names.Except(Names))
+            if (Names.FirstOrDefault(other => AreAlike(name, other)) is { } meant)
                 KorvexLog.Warn(nameof(PlatformGameSettings), "settings.json: '{0}' is no setting, '{1}' is", name, meant);
     }
 
