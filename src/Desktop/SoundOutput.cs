@@ -56,20 +56,23 @@ public sealed unsafe class SoundOutput : IDisposable
 
     void Run(WeakReference<World> game)
     {
-        var server = SoundServer.Find();
-        if (server is null && PlayOnDevice())
-            return;
-        if (server is null)
+        if (SoundServer.Find() is { } server)
+            PlayOnServers(server);
+        else if (!PlayOnDevice())
             Complain(game);
-        for (bool isHeard = false; !_ends.IsSet; server = SoundServer.Find())
+    }
+
+    /// <summary>Whenever a server goes, another one is looked for. Returns when the program ends.</summary>
+    void PlayOnServers(SoundServer? server)
+    {
+        while (true)
         {
-            isHeard |= server is not null;
             using (server)
                 Feed(server);
-            long lost = Stopwatch.GetTimestamp();
-            _ends.Wait(_untilNextTry);
-            if (isHeard)
-                Skip(Stopwatch.GetElapsedTime(lost));
+            if (_ends.Wait(_untilNextTry))
+                return;
+            Skip(_untilNextTry);
+            server = SoundServer.Find();
         }
     }
 
@@ -83,11 +86,12 @@ public sealed unsafe class SoundOutput : IDisposable
     void Feed(SoundServer? server)
     {
         var piece = new float[2 * Piece];
-        for (bool isThere = server is not null; isThere && !_ends.IsSet; )
+        while (server is not null && !_ends.IsSet)
         {
             Fill(piece);
             long began = Stopwatch.GetTimestamp();
-            isThere = server!.Write(piece);
+            if (!server.Write(piece))
+                return;
             Skip(Stopwatch.GetElapsedTime(began));
         }
     }
