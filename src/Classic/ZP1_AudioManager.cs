@@ -48,9 +48,8 @@ public sealed class ZP1_AudioManager : Component
         MusicVolumeKey = "ZP Music Volume";
     const float CoinPause = 0.25f;
 
-    /// <summary>Seconds in which one piece of music gives way to the next, and the share of the volume that the jungle has.</summary>
-    const float MusicFade = 0.4f,
-        Jungle = 0.5f;
+    /// <summary>The share of the volume that the jungle has.</summary>
+    const float Jungle = 0.5f;
 
     /// <summary>For each level from planks up: the steps and their share of the volume.</summary>
     const float StepGain = 3.3f;
@@ -67,6 +66,7 @@ public sealed class ZP1_AudioManager : Component
 
     readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX];
     readonly List<Sound> _startedThisFrame = [];
+    MusicDirector _director = null!;
     AudioSource _music = null!,
         _effects = null!,
         _footsteps = null!,
@@ -86,9 +86,8 @@ public sealed class ZP1_AudioManager : Component
         {
             World.Current.Settings.Set(SoundVolumeKey, field = value);
             ZPPersistentData.SetSoundVolume(value);
-            foreach (var source in (ReadOnlySpan<AudioSource>)[_effects, _coins, _magnet, _invincible])
-                source.Volume = value;
-            _jungle.Volume = value * Jungle;
+            foreach (var group in AudioManager.EffectGroups)
+                Mixer.Current.SetVolume(group, value);
         }
     }
 
@@ -99,7 +98,7 @@ public sealed class ZP1_AudioManager : Component
         {
             World.Current.Settings.Set(MusicVolumeKey, field = value);
             ZPPersistentData.SetMusicVolume(value);
-            _music.Volume = value;
+            Mixer.Current.SetVolume(SoundGroup.Music, value);
         }
     }
 
@@ -111,8 +110,9 @@ public sealed class ZP1_AudioManager : Component
                 Log.Error($"Could not load sound: Sound/{effect}");
         (_music, _effects, _footsteps, _boost) = (Make(null), Make(null), Make(null), Make(Effects.boostLoop));
         (_coins, _magnet, _invincible) = (Make(Effects.coin), Make(Effects.magnet), Make(Effects.shimmer));
+        (_music.Group, _director) = (SoundGroup.Music, new(_music));
         _jungle = Make(null);
-        _jungle.Clip = Resources.Load<Sound>("Sound/forest");
+        (_jungle.Clip, _jungle.Volume) = (Resources.Load<Sound>("Sound/forest"), Jungle);
         var settings = GameProfile.SharedInstance.ProfileData;
         (SoundVolume, MusicVolume) = (settings.SoundVolume, settings.MusicVolume);
         _jungle.Play();
@@ -154,22 +154,13 @@ public sealed class ZP1_AudioManager : Component
 
     public void StopFX() => _effects.Stop();
 
-    public void StopMusic() => Play(null);
-
     public void PauseMusic() => _music.Pause();
 
     public void ResumeMusic() => _music.Resume();
 
-    public void StartMainMenuMusic() => Play(Resources.Load<Sound>("Music/classicMenu"));
+    public void StartMainMenuMusic() => _director.Start(Resources.Load<Sound>("Music/classicMenu"), goesOn: false);
 
-    public void StartGameMusic() => Play(Resources.Load<Sound>("Music/classicRun"));
-
-    /// <summary>What was heard until now fades away.</summary>
-    void Play(Sound? music)
-    {
-        _music.Clip = music;
-        _music.PlayFrom(0, MusicFade);
-    }
+    public void StartGameMusic() => _director.Start(Resources.Load<Sound>("Music/classicRun"), goesOn: true);
 
     protected override void LateUpdate()
     {
@@ -180,7 +171,7 @@ public sealed class ZP1_AudioManager : Component
             return;
         bool isRunning = run is { IsHeld: false, IsGameOver: false } && runner is { Hold: false, IsDead: false };
         var (steps, share) = _steps[(int)run.LastLevel];
-        _footsteps.Volume = SoundVolume * share * StepGain;
+        _footsteps.Volume = share * StepGain;
         _footsteps.Pitch = runner.HasBoost ? 2 : 1.25f;
         if (_footsteps.Clip != _sounds[(int)steps])
         {
@@ -191,7 +182,7 @@ public sealed class ZP1_AudioManager : Component
         Keep(_magnet, isRunning && runner.HasVacuum);
         Keep(_invincible, isRunning && runner is { HasInvincibility: true, HasBoost: false });
         float left = runner.BoostDistanceLeft / ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance;
-        _boost.Volume = SoundVolume * (left >= 1 ? 0.4f : MathF.Max(0, left) * 0.3f + 0.1f);
+        _boost.Volume = left >= 1 ? 0.4f : MathF.Max(0, left) * 0.3f + 0.1f;
         Keep(_boost, isRunning && runner.HasBoost);
     }
 

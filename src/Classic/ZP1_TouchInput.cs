@@ -102,7 +102,7 @@ public sealed class ZP1_TouchInput : Component
     {
         if (Game is { IsPaused: false, IsInCountdown: false })
             _timeRun += Time.Delta;
-        while (_turns.Count > 0 && _timeRun - _turns[0].Since > TurnPatience)
+        while (_turns.Count > 0 && _timeRun - _turns[0].Since > TurnPatience && !Game.IsTutorialMode)
             _turns.RemoveAt(0);
         Forget(ref ShouldJump, ref TimeSinceShouldJump);
         Forget(ref ShouldSlide, ref TimeSinceShouldSlide);
@@ -182,6 +182,9 @@ public sealed class ZP1_TouchInput : Component
     /// <summary>In quick turns the second corner is asked for before the first one is reached. Whoever asks more often is only nervous.</summary>
     void WantTurn(int side)
     {
+        // In the lessons it waits for the corner of which they speak, however far that is, and for no other one.
+        if (Game.IsTutorialMode)
+            _turns.Clear();
         if (_turns.Count == 2)
             _turns.RemoveAt(0);
         _turns.Add((side, _timeRun));
@@ -232,8 +235,8 @@ public sealed class ZP1_TouchInput : Component
             highOrLow = 7.5f;
         if (Player is not { IsDead: false, IsJumping: false, IsSliding: false, HasBoost: false })
             return;
-        // Nobody runs into a wall while he stands.
-        if (Game is { IsInCountdown: true } or { IsResurrecting: true })
+        // Nobody runs into a wall while he stands, or because he does at once what a lesson says.
+        if (Game is { IsInCountdown: true } or { IsResurrecting: true } or { IsTutorialMode: true })
             return;
         if (MathF.Abs(Player.GroundHeight) >= highOrLow)
         {

@@ -887,6 +887,46 @@ public class ClassicGameTests
         Assert.Empty(game.Complaints);
     }
 
+    /// <summary>The board came long before its corner, and whoever obeyed it ran into the wall.</summary>
+    [Fact]
+    public void Whoever_does_what_the_lessons_say_when_they_say_it_is_right()
+    {
+        const int reaction = 24;
+        using var game = new Game(2, teaches: true);
+        var (wishes, lessons, read) = (new Queue<(int Tick, Key Key)>(), game.Run.Lessons, -1);
+        int tick = 0;
+        // The words of a lesson are read once, its arrows are followed each time.
+        lessons.Hinted += way =>
+            Want(
+                way == PathDirection.kPathDirectionEast ? Key.Right
+                : way == PathDirection.kPathDirectionWest ? Key.Left
+                : way == PathDirection.kPathDirectionNorth ? Key.Up
+                : Key.Down
+            );
+        while (game.Run is { TutorialID: < 3, IsGameOver: false } && tick++ < 90 * 60)
+        {
+            if (lessons.Alpha > 0 && read < game.Run.TutorialID)
+                Want(
+                    (read = game.Run.TutorialID) switch
+                    {
+                        0 => Key.Right,
+                        1 => Key.Up,
+                        _ => Key.Down,
+                    }
+                );
+            var pressed = wishes.TryPeek(out var next) && next.Tick <= tick ? wishes.Dequeue().Key : Key.None;
+            if (pressed != Key.None)
+                Input.Current.Press(pressed);
+            game.Tick();
+            Assert.False(game.Runner.IsStumbling, $"stumbled in lesson {game.Run.TutorialID} on {game.Run.NearestElement?.Type}");
+            if (pressed != Key.None)
+                Input.Current.Release(pressed);
+        }
+        Assert.Equal(3, game.Run.TutorialID);
+
+        void Want(Key key) => wishes.Enqueue((tick + reaction, key));
+    }
+
     [Fact]
     public void A_run_goes_on_after_every_break_until_it_ends()
     {

@@ -30,6 +30,9 @@ public sealed class MusicDirector(AudioSource source)
     readonly Dictionary<string, int> _next = [];
     Sound? _piece;
     string? _wish;
+
+    /// <summary>The first phrase over which this round of the piece has leapt; -1 while it has left out nothing.</summary>
+    int _skipped = -1;
     double _wishedUntil,
         _asksFrom;
 
@@ -42,7 +45,8 @@ public sealed class MusicDirector(AudioSource source)
     {
         bool follows = HasEnded;
         if (Where(out int phrase, out _))
-            _next[_piece!.Name] = follows ? 0 : phrase / Stride * Stride + Stride;
+            _next[_piece!.Name] = (follows ? NextRound(_piece) : phrase + Stride) / Stride * Stride;
+        _skipped = -1;
         (_wish, _asksFrom) = (null, Time.Now + Course);
         if (music is null)
         {
@@ -80,7 +84,12 @@ public sealed class MusicDirector(AudioSource source)
             return;
         source.Leap(FrameOf(_piece, to) - FrameOf(_piece, next), Blend);
         _asksFrom = Time.Now + Course;
+        if (_skipped < 0)
+            _skipped = next;
     }
+
+    /// <summary>Whoever runs for long hears next time what was left out, and not the same opening after two minutes.</summary>
+    int NextRound(Sound piece) => _skipped < 0 ? 0 : Math.Min(_skipped, piece.Phrases.Length / 2);
 
     /// <summary>The phrase that sounds now, and the frames that are left of it.</summary>
     bool Where(out int phrase, out int left)

@@ -57,8 +57,8 @@ sealed class SoundSource(AudioSource source)
         }
         float step = _perSecond * Time.Delta;
         _volume = Math.Clamp(_wanted, _volume - step, _volume + step);
-        // The sound volume counts twice: surroundings recede behind effects when it is turned down.
-        source.Volume = soundLevel * soundLevel * _volume;
+        // The sound volume counts once more: surroundings recede behind effects when it is turned down.
+        source.Volume = soundLevel * _volume;
         if (_wanted <= 0 && _volume <= 0 || !source.IsPlaying)
             Stop();
     }

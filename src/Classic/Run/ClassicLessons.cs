@@ -10,14 +10,21 @@ public sealed class ClassicLessons(ZP1_GameController run)
         FadeInFrom = 1,
         FarewellSeconds = 3;
 
-    static readonly string[] _sections =
+    /// <summary>
+    /// How near that must be of which the words speak; 0 waits for nothing. Whoever does at once what he reads shall be right: a turn and a
+    /// side can be chosen early, a leap or a slide is over after a second.
+    /// </summary>
+    const float Early = 350,
+        InTime = 140;
+
+    static readonly (string Text, float From)[] _sections =
     [
-        "左右滑动或按方向键，转过弯去",
-        "向上滑动或按上键，跳过障碍",
-        "向下滑动或按下键，从下面滑过",
-        "指向一侧或按 A、D 键，靠边奔跑",
-        "收集金币，填满能量槽",
-        "你学会了！一直跑下去吧",
+        ("左右滑动或按方向键，转过弯去", Early),
+        ("向上滑动或按上键，跳过障碍", InTime),
+        ("向下滑动或按下键，从下面滑过", InTime),
+        ("指向一侧或按 A、D 键，靠边奔跑", Early),
+        ("收集金币，填满能量槽", 0),
+        ("你学会了！一直跑下去吧", 0),
     ];
 
     public static bool IsWanted
@@ -31,7 +38,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
     }
 
     /// <summary>What the board says, and how strongly.</summary>
-    public string Text => _sections[run.TutorialID];
+    public string Text => _sections[run.TutorialID].Text;
     public float Alpha { get; private set; }
 
     /// <summary>Points the way before an obstacle.</summary>
@@ -68,7 +75,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
         float time = run.TimeSinceTutorialSectionEnded += Time.Delta;
         // The words stay until it is done; only the farewell goes by itself.
         bool isOver = run.TutorialID == _sections.Length - 1 && time > FarewellSeconds;
-        if (time > FadeInFrom)
+        if (time > FadeInFrom && (Alpha > 0 || IsTime()))
             Alpha = Math.Clamp(Alpha + (isOver ? -2 : 4) * Time.Delta, 0, 1);
         if (!isOver || Alpha > 0)
             return;
@@ -85,12 +92,13 @@ public sealed class ClassicLessons(ZP1_GameController run)
         (runner.BonusLevel, runner.BonusLevelMax, runner.CoinCountForBonus) = (1, 1, 0);
     }
 
+    bool IsTime() => _sections[run.TutorialID].From is var radius && (radius == 0 || Next(radius) is not null);
+
+    ZP1_PathElement? Next(float radius) => run.PathRoot!.GetPathElementIfPointOverTutorialObstacle(run.GamePlayer.GetPosition2D(), radius);
+
     void Hint()
     {
-        if (
-            run.PathRoot!.GetPathElementIfPointOverTutorialObstacle(run.GamePlayer.GetPosition2D(), HintRadius)
-            is not { IsTutorialObstacle: true } tile
-        )
+        if (Next(HintRadius) is not { IsTutorialObstacle: true } tile)
             return;
         tile.IsTutorialObstacle = false;
         var origin = run.PathRootOrigin;

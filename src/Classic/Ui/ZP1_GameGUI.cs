@@ -82,7 +82,8 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 250, 400, 340), 280, Kit.Gold, name: "Countdown");
         _hint = Kit.Picture(content, "arrowUp", Frame.At(Frame.Middle, 0, 0, 190, 190), "Hint");
         _hint.CatchesTouches = false;
-        _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Top, 0, -250, 640, 100), "Lesson").Object;
+        // At the lower edge it covers neither the road ahead nor whoever leaps.
+        _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Bottom, 0, 60, 640, 100), "Lesson").Object;
         _lesson.Add<Group>();
         _words = Kit.Text(_lesson, "", Frame.Fill(20, 8, 20, 8), 44, Kit.Light);
 

@@ -17,7 +17,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
     protected override void Refresh()
     {
         Controller.Pause();
-        ZP1_AudioManager.Instance?.StopMusic();
+        ZP1_AudioManager.Instance?.PauseMusic();
         ZP1_EndGameUI.Fill(_values);
     }
 
@@ -29,7 +29,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
 
     void ResumeClicked()
     {
-        ZP1_AudioManager.Instance?.StartGameMusic();
+        ZP1_AudioManager.Instance?.ResumeMusic();
         HideAll();
         Controller.Unpause();
     }

@@ -39,7 +39,7 @@ static class ClassicFigures
         person.Hair(look.IsFemale ? 0.02f : 0.06f);
         var carver = person.Carver;
         if (look.IsFemale)
-            person.Figure.Put("Head", Ponytail(carver, look.Clothes));
+            person.Figure.Put("Head", Plait(carver, look.Clothes));
         if (look.Hat == "")
             person.Tousle();
         else
@@ -58,11 +58,19 @@ static class ClassicFigures
         return figure.GiveWeight();
     }
 
-    /// <summary>Long hair is tied behind: loose, it would close below the chin like a beard.</summary>
-    static Shape Ponytail(Carver carver, Clothes clothes) =>
-        (carver.Ball(0.16f, 0.14f, 0.17f).Move(0, 0.21f, -0.3f) + carver.Ball(0.16f, 0.3f, 0.15f).Move(0, 0.02f, -0.36f)).Paint(
-            clothes.Hair
-        ) + carver.Block(0.17f, 0.05f, 0.16f, 0.01f).Move(0, 0.145f, -0.345f).Paint(clothes.Shirt);
+    /// <summary>
+    /// Long hair is tied behind: loose, it would close below the chin like a beard. The band sits at the end of the plait: higher up, the
+    /// back of the head would have a nose and eyes.
+    /// </summary>
+    static Shape Plait(Carver carver, Clothes clothes) =>
+        Shape
+            .Join([
+                carver.Ball(0.2f, 0.16f, 0.17f).Move(0, 0.1f, -0.29f),
+                carver.Ball(0.18f, 0.16f, 0.16f).Move(0, 0, -0.33f),
+                carver.Ball(0.16f, 0.15f, 0.14f).Move(0, -0.1f, -0.36f),
+                carver.Ball(0.1f, 0.12f, 0.1f).Move(0, -0.24f, -0.38f),
+            ])
+            .Paint(clothes.Hair) + carver.Block(0.11f, 0.045f, 0.11f, 0.01f).Move(0, -0.18f, -0.375f).Paint(clothes.Shirt);
 
     /// <summary>Its colour tells them apart from behind.</summary>
     static Shape Bedroll(Carver carver, string blanket)

@@ -113,8 +113,8 @@ public static class RunnerMotions
         .Hips(22, -8)
         .Back(30, 12)
         .Head(-18)
-        .Squash(0.8f)
-        .Lift(-0.24f)
+        .Squash(0.82f)
+        .Lift(-0.34f)
         .Leg(Right, 50, 92, 0, 8)
         .Leg(Left, 16, 116, 50, 8)
         .Arms(-74, 34, 18);
@@ -141,7 +141,7 @@ public static class RunnerMotions
         .Arm(Right, -24, 62, 34);
 
     static Motion Takeoff(string name, float seconds, Pose spring) =>
-        new Motion(name, seconds, rate: 32 / seconds).Key(0, Gather).Key(0.03f, Gather.Lift(-0.38f)).Key(0.1f, spring).Free();
+        new Motion(name, seconds, rate: 40 / seconds).Key(0, Sink).Key(0.045f, Gather).Key(0.12f, spring).Free();
 
     /// <summary>Over a whole flight of 0.8 s: it plays at half the speed of all others.</summary>
     static Motion Jump => Leap(0.36f);

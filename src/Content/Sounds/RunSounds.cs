@@ -300,10 +300,10 @@ static class RunSounds
             "breath",
             Presence.Back,
             dice =>
-                Breath(dice, 0.2f, 1500 + 300 * dice.NextSingle())
-                    .Level(0.6f)
-                    .Add(Breath(dice, 0.32f, 800 + 300 * dice.NextSingle()), 0.26f),
-            Takes: 4
+                Breath(dice, 0.15f + 0.1f * dice.NextSingle(), 1300 + 700 * dice.NextSingle())
+                    .Level(0.3f + 0.5f * dice.NextSingle())
+                    .Add(Breath(dice, 0.24f + 0.18f * dice.NextSingle(), 700 + 500 * dice.NextSingle()), 0.22f + 0.1f * dice.NextSingle()),
+            Takes: 10
         ),
         new(
             "handOnStone",

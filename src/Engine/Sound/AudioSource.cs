@@ -113,6 +113,13 @@ public sealed class AudioSource : Component
         _main = null;
     }
 
+    /// <summary>Lets all that sounds here die away.</summary>
+    public void FadeOut(float seconds)
+    {
+        foreach (var voice in _voices)
+            voice.FadeOut(seconds);
+    }
+
     public void Pause()
     {
         foreach (var voice in _voices)
@@ -205,7 +212,7 @@ public sealed class AudioSource : Component
 
     (float Left, float Right) Loudness()
     {
-        float volume = Volume * Mixer.Current[Group];
+        float volume = Volume * Mixer.Current.LoudnessOf(Group);
         if (SpatialBlend <= 0 || AudioListener.Active is not { } listener)
             return (volume * Math.Min(1, 1 - Side), volume * Math.Min(1, 1 + Side));
         var way = Object.Position - listener.Object.Position;

@@ -9,6 +9,9 @@ public enum SoundGroup
     Player,
     Interface,
     Music,
+
+    /// <summary>Videos, which are heard while all else is silent.</summary>
+    Video,
 }
 
 /// <summary>
@@ -35,7 +38,8 @@ public sealed class Mixer
     static readonly PerGame<Mixer> _current = new(() => new Mixer());
 
     readonly Voice[] _voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
-    readonly float[] _levels = [1, 1, 1, 1];
+    readonly float[] _levels = [1, 1, 1, 1, 1],
+        _volumes = [1, 1, 1, 1, 1];
     volatile bool _isHeard,
         _isHushed;
 
@@ -65,6 +69,11 @@ public sealed class Mixer
         get => _levels[(int)group];
         set => _levels[(int)group] = value;
     }
+
+    /// <summary>Sets how loud whoever listens wants a group, wherever it stands in the mix.</summary>
+    public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
+
+    internal float LoudnessOf(SoundGroup group) => _levels[(int)group] * _volumes[(int)group];
 
     /// <summary>Writes the next samples, left and right in turn.</summary>
     public void Fill(Span<float> stereo)

@@ -11,6 +11,10 @@ public sealed class HudBanners : Component
 
     /// <summary>Seconds that it takes to read a banner: until then the next one waits, and after a record that took its place it comes again.</summary>
     const float ReadTime = 1;
+
+    /// <summary>Seconds for which the bell of a banner rings, and how loud the next one is meanwhile.</summary>
+    const float ChimeTime = 1.8f,
+        Answer = 0.6f;
     const float BestSize = 1.12f,
         BestTime = 0.35f;
     const int BestBeats = 4,
@@ -26,11 +30,12 @@ public sealed class HudBanners : Component
     SceneObject _banner = null!,
         _record = null!;
     Tween? _growth;
-    int _lastCount = -1;
+    int _lastCount = -1,
+        _chimes;
     bool _isShowingTier;
 
     (string Icon, string Text, float Stay) _shown;
-    double _since;
+    double _since = double.MinValue;
 
     /// <summary>Wait until the one before is read, or the record has been celebrated.</summary>
     readonly List<(string Icon, string Text, float Stay)> _waiting = [];
@@ -94,13 +99,15 @@ public sealed class HudBanners : Component
     {
         if (IsShowingBest || _waiting.Count == 0)
             return;
+        // Close behind another one it answers, a step higher and quieter: the same bell would ring over itself.
+        _chimes = Time.Now < _since + ChimeTime ? _chimes + 1 : 0;
         (_shown, _since) = (_waiting[0], Time.Now);
         _waiting.RemoveAt(0);
         var (icon, text, stay) = _shown;
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Active = true;
-        AudioManager.Instance?.Play(Noise.milestone, 1, 1);
+        AudioManager.Instance?.Play(Noise.milestone, _chimes > 0 ? Answer : 1, CoinScale.PitchOf(_chimes) / CoinScale.PitchOf(0));
         Grow(BannerSmall, 1, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
         Delay(stay, HideMilestone, nameof(HideMilestone));
@@ -144,7 +151,7 @@ public sealed class HudBanners : Component
         }
         _record.Active = true;
         _best.Text = text;
-        AudioManager.Instance?.Play(Noise.record, 1, 1);
+        AudioManager.Instance?.Play(Noise.record);
         Sparkles.Burst(_record, default, BestSparks, 320);
         Size(BannerSmall, 1, BannerTime)
             .With(Ease.OutBack)

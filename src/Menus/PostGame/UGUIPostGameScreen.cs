@@ -217,7 +217,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             .With(Ease.OutBack)
             .OnDone(() => Tween.To(_stamp, 1, 0, StampSeconds, way => Show(way, 1)).With(Ease.InQuad).After(StampStay).OnDone(Hit));
         Confetti.Burst(Page);
-        AudioManager.Instance?.Play(Noise.record, 1, 1);
+        AudioManager.Instance?.Play(Noise.record);
 
         void Show(float way, float size)
         {

@@ -31,13 +31,19 @@ public sealed class UserLoginUI : Menu
         KorvexLog.Log(nameof(UserLoginUI), "asking the player for his agreement");
         var ui = SceneObject.CreateKept<ZPUIManager>();
         // The game's own sounds wake with its world.
-        var source = ui.Object.Add(new AudioSource { Group = SoundGroup.Interface, Volume = AudioManager.KeptSoundVolume });
+        var source = SceneObject.CreateKept<AudioSource>();
+        (source.Group, source.Volume) = (SoundGroup.Interface, AudioManager.KeptSoundVolume);
         var click = Resources.Load<Sound>(AudioManager.SoundFolder + AudioManager.Effects.buttonClick);
         var pointers = Screen.Current.Pointers;
         pointers.Clicked += Click;
         _loggedIn.Value = () =>
         {
-            pointers.Clicked -= Click;
+            // The press that leads in is still to be heard.
+            source.Delay(Guard, () =>
+            {
+                pointers.Clicked -= Click;
+                source.Object.Destroy();
+            });
             WorldInfo.UISystemController = null;
             ErrorHandler.Presenter = null;
             ui.Object.Destroy();

@@ -82,7 +82,14 @@ public sealed class SponsorCard : Dialog
         _take = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 40, 400, 112), "领取奖励", "Gift", 50, Hide, "Take");
         Kit.Text(page, "赞助商有话说", Frame.At(Frame.TopLeft, 34, -40, 400, 60), 40, Kit.Pale, Frame.Left, "Head");
         Kit.Button(page, "Button_Wood", Frame.At(Frame.TopRight, -26, -26, 88, 88), icon: "Close", clicked: Hide, name: "Close");
-        _music = Object.Add(new AudioSource { Clip = Resources.Load<Sound>("Music/sponsor"), Loop = true });
+        _music = Object.Add(
+            new AudioSource
+            {
+                Clip = Resources.Load<Sound>("Music/sponsor"),
+                Loop = true,
+                Group = SoundGroup.Video,
+            }
+        );
     }
 
     /// <summary>False when another one is still speaking.</summary>
@@ -101,7 +108,6 @@ public sealed class SponsorCard : Dialog
         _promise.Active = type == AdType.Video;
         ShowTime();
         Show();
-        // The classic game has this setting, too, but not the manager.
         _music.Volume = GameProfile.SharedInstance.ProfileData.MusicVolume;
         if (AudioManager.Instance is { } audio)
         {

@@ -123,8 +123,7 @@ public sealed class AudioManager : Component
     readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX],
         _noises = new Sound?[(int)Noise.MAX];
     readonly Dictionary<Sound, long> _startedInFrame = [];
-    readonly List<AudioSource> _effects = [],
-        _pausedSFXs = [];
+    readonly List<AudioSource> _pausedSFXs = [];
     AmbientSounds _ambient = null!;
     PowerLoops _powers = null!;
     MusicDirector _director = null!;
@@ -224,6 +223,9 @@ public sealed class AudioManager : Component
         }
     }
 
+    /// <summary>All that is heard at the volume of effects.</summary>
+    public static ReadOnlySpan<SoundGroup> EffectGroups => [SoundGroup.World, SoundGroup.Player, SoundGroup.Interface];
+
     /// <summary>The volume of effects with which the next start begins.</summary>
     public static float KeptSoundVolume => World.Current.Settings.Float(SoundVolumeKey, 0.75f);
 
@@ -233,7 +235,7 @@ public sealed class AudioManager : Component
     protected override void Created()
     {
         _instance.Value = this;
-        Music = MakeAlone(SoundGroup.Music);
+        Music = Make(SoundGroup.Music);
         SoundEffects = Make(SoundGroup.Interface);
         Clicks = Make(SoundGroup.Interface);
         VoiceSource = Make(SoundGroup.Player);
@@ -245,21 +247,12 @@ public sealed class AudioManager : Component
         (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
-        (_ambient, _powers, _director) = (new(() => MakeAlone(SoundGroup.World)), new(() => MakeAlone(SoundGroup.Player)), new(Music));
+        (_ambient, _powers, _director) = (new(() => Make(SoundGroup.World)), new(() => Make(SoundGroup.Player)), new(Music));
         SoundVolume = KeptSoundVolume;
         MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
     }
 
-    /// <summary>Keeps to the volume of effects.</summary>
     AudioSource Make(SoundGroup group)
-    {
-        var source = MakeAlone(group);
-        _effects.Add(source);
-        return source;
-    }
-
-    /// <summary>Whoever asks for it looks after its volume.</summary>
-    AudioSource MakeAlone(SoundGroup group)
     {
         var source = Object.Add<AudioSource>();
         (source.Loop, source.Group) = (true, group);
@@ -301,7 +294,7 @@ public sealed class AudioManager : Component
             return;
         _ambient.Update(SoundLevel);
         var runner = WorldInfo.TheRun is { IsGameActive: true, Runner: { IsDead: false } running } ? running : null;
-        if (_powers.Update(WorldInfo.TheRun?.Runner?.Powers, SoundLevel) && runner is not null)
+        if (_powers.Update(WorldInfo.TheRun?.Runner?.Powers) && runner is not null)
             PlayFX(Effects.wooosh, 0.3f, 1, Body);
         _director.Update(runner is null ? null : FittingMusic(runner));
         // In a long run, the second piece follows the first.
@@ -324,15 +317,15 @@ public sealed class AudioManager : Component
     {
         if (!float.IsNaN(volume))
             _musicVolume = Math.Clamp(volume, 0, 1);
-        Music.Volume = _isMuted ? 0 : _musicVolume;
+        Mixer.Current.SetVolume(SoundGroup.Music, _isMuted ? 0 : _musicVolume);
     }
 
     public void SetSoundVolume(float volume)
     {
         if (!float.IsNaN(volume))
             _soundVolume = Math.Clamp(volume, 0, 1);
-        foreach (var source in _effects)
-            source.Volume = SoundLevel;
+        foreach (var group in EffectGroups)
+            Mixer.Current.SetVolume(group, SoundLevel);
     }
 
     /// <summary>Silences everything until <see cref="ResumeAudio"/>, as while an advert plays.</summary>
@@ -381,14 +374,15 @@ public sealed class AudioManager : Component
     /// <summary>Answers the player's hand.</summary>
     public void PlayClick(Effects effect) => PlayFX(effect, source: Clicks);
 
-    /// <param name="pitch">0 leaves it to chance, as steps and breath need it.</param>
-    public void Play(Noise noise, float volume = 1, float pitch = 0)
+    /// <summary>What rings does so in tune with the music; all else never sounds quite the same twice.</summary>
+    public void Play(Noise noise, float volume = 1, float pitch = 1)
     {
+        bool rings = noise is Noise.gem or Noise.milestone or Noise.record;
         var source = noise is Noise.choose or Noise.milestone or Noise.record ? SoundEffects : Body;
         // Drawn in silence too: with a seed, a game without sound is the same game.
         float chance = World.Current.Random.NextSingle();
         if (IsEnabled)
-            PlayOnce(_noises[(int)noise].Live(), volume, pitch > 0 ? pitch : 0.94f + 0.12f * chance, source);
+            PlayOnce(_noises[(int)noise].Live(), volume, rings ? pitch : pitch * (0.94f + 0.12f * chance), source);
     }
 
     /// <summary>Something rushes past the runner.</summary>
@@ -452,9 +446,8 @@ public sealed class AudioManager : Component
             return;
         _startedInFrame[sound] = Time.Frame;
         (source.Pitch, volume) = volume < 0 ? (1, 1) : (pitch, volume);
-        // The volume of the source must not count a second time.
-        if (source.Volume > 0)
-            source.PlayOnce(sound, SoundLevel * volume / source.Volume);
+        if (SoundLevel > 0)
+            source.PlayOnce(sound, volume);
     }
 
     public void EnableRelicSpinLoopSound(bool enable) => Switch(PIRLoop, enable);

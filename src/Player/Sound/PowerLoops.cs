@@ -25,7 +25,7 @@ sealed class PowerLoops(Func<AudioSource> make)
         (_loops[0].Source.Clip, _loops[1].Source.Clip, _loops[2].Source.Clip, _loops[3].Source.Clip) = (magnet, shield, boost, bolt);
 
     /// <summary>True in the moment in which one of them ends.</summary>
-    public bool Update(IRunnerPowers? powers, float level)
+    public bool Update(IRunnerPowers? powers)
     {
         bool hasEnded = false;
         foreach (var (power, source, volume, fading) in _loops)
@@ -33,7 +33,7 @@ sealed class PowerLoops(Func<AudioSource> make)
             bool isOn = powers?.IsPowerActive(power) == true;
             if (isOn)
             {
-                source.Volume = level * (powers!.IsPowerSlowingDown(power, out float left) ? fading * left + Faintest : volume);
+                source.Volume = powers!.IsPowerSlowingDown(power, out float left) ? fading * left + Faintest : volume;
                 source.Pitch = fading > 0 ? 1 : float.Lerp(LowestPitch, 1, MathF.Min(1, powers.GetPowerLeft(power) / LastSeconds));
             }
             hasEnded |= !isOn && source.IsPlaying;

@@ -146,7 +146,7 @@ public sealed class BonusItem : Component
             Flourish.Show("Coin", Object.Position, carrier: runner.Object);
         runner.TheGame.Tally.NotifyItemPickedUp(BonusType);
         if (BonusType == BonusItemType.Gem)
-            AudioManager.Instance?.Play(Noise.gem, 1, 1);
+            AudioManager.Instance?.Play(Noise.gem);
         runner.Audio.PlayFX(
             BonusType switch
             {

@@ -141,6 +141,9 @@ public static class SpareClassic
     {
         /// <summary>Silence, also for the main game.</summary>
         public void ResetVolume() => (sounds.SoundVolume, sounds.MusicVolume) = (0, 0);
+
+        /// <summary>Until another piece begins.</summary>
+        public void StopMusic() => sounds.PauseMusic();
     }
 
     extension(AwardUI)

@@ -181,8 +181,8 @@ public class ClassicRecordTests
         var audio = SceneObject.Create("classic").Add<ZP1_AudioManager>();
         audio.StartGameMusic();
         float full = After(6);
-        audio.StopMusic();
-        Assert.InRange(After(6), full / 2, full * 0.95f);
+        audio.PauseMusic();
+        Assert.InRange(After(1), full / 2, full * 0.95f);
         Assert.Equal(0, After(30));
 
         float After(int ticks)

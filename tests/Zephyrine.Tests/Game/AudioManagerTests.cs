@@ -326,6 +326,36 @@ public class AudioManagerTests
         Assert.InRange(_audio.Music.Frame, Mixer.Rate / 10, Mixer.Rate / 8);
     }
 
+    /// <summary>Two minutes later the same opening came again, and what the moment had skipped stayed unheard.</summary>
+    [Fact]
+    public void A_piece_that_has_left_out_something_begins_there_the_next_time()
+    {
+        var piece = new Sound
+        {
+            Name = "piece",
+            Samples = Steady(40.25f).Samples,
+            LoopStart = Mixer.Rate / 4,
+            Phrases = ["calm", "tune", "tune", "tune", "tune", "tune", "tune", "all"],
+            PhraseSeconds = 5,
+        };
+        var source = SceneObject.Create("music").Add<AudioSource>();
+        source.Loop = true;
+        var director = new MusicDirector(source);
+        for (int round = 0; round < 3; round++)
+        {
+            director.Start(piece, goesOn: true);
+            Pass(0.1f);
+            // Left out were the phrases from 25 to 35 seconds, of which half a piece at most is still to come.
+            Assert.Equal(round == 1 ? 20 : 0, source.Frame / Mixer.Rate);
+            while (!director.HasEnded)
+            {
+                director.Update(round == 0 ? "all" : null);
+                Pass(1f / 60);
+                _world.Tick();
+            }
+        }
+    }
+
     [Fact]
     public void Volumes_are_kept_and_muting_does_not_touch_them()
     {

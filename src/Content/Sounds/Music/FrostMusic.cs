@@ -90,7 +90,7 @@ static class FrostMusic
 
     public static Sound Menu()
     {
-        var score = new Score("Music/frost-menu", 84, -16, "AFCE AFGE AFGE AFDE AFCE AFCE");
+        var score = new Score("Music/frost-menu", 84, -18, "AFCE AFGE AFGE AFDE AFCE AFCE");
         score.Play(Harp, 1, 24, "8 . 12 . 15 . 12 10 | 8 . 12 . 17 . 15 12", 0.9f);
         score.Play(LowHorns, 1, 24, "1 - - - - - - .", 0.32f);
         score.Play(Flute, 1, 8, "E5 - - - C5 - A4 - | C5 - - - - - F5 - | E5 - - - G4 - C5 - | B4 - - - - - . . | E5 - - - C5 - A4 - | F5 - - - - - A5 - | G5 - - - D5 - F5 - | E5 - - - - - . .", 0.5f);

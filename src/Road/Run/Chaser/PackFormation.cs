@@ -104,7 +104,7 @@ public sealed class PackFormation : Component
         Nearness = hasCaught ? 0 : near;
         if (Breath.Live() is { } breath)
         {
-            breath.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * Nearness;
+            breath.Volume = Nearness;
             AudioManager.Switch(breath, Nearness > BreathFrom);
         }
         for (int i = 0; i < _beasts.Count; i++)
@@ -165,7 +165,7 @@ public sealed class PackFormation : Component
         ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Jolt(StepJolt * Nearness);
         if (Step.Live() is not { } step)
             return;
-        step.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * Nearness;
+        step.Volume = Nearness;
         step.Play();
     }
 }

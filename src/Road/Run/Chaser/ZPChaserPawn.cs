@@ -254,7 +254,7 @@ public sealed class ZPChaserPawn : ZPPawn
             AudioManager.Instance?.PlayFX(AudioManager.Effects.izodods, RoarVolume);
         else
         {
-            source.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * RoarVolume;
+            source.Volume = RoarVolume;
             source.Play();
         }
     }

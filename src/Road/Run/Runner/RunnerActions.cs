@@ -222,11 +222,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         if (runner.CurrentState != StateType.Running)
             return;
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Turn, 1, autoDespawn: true);
-        AudioManager.Instance?.PlayPassing(
-            AudioManager.Effects.swish,
-            0.6f,
-            path == TrackPieceDefinition.MainPathID && kind.IsTurnLeft ? 1 : -1
-        );
+        runner.Audio.PlayTurn(path == TrackPieceDefinition.MainPathID && kind.IsTurnLeft ? 1 : -1);
     }
 
     /// <summary>Whoever is invincible never misses a turn.</summary>

@@ -48,12 +48,11 @@ public abstract class SpecialFXBase : Component
     /// <param name="now">Seconds of the wall clock.</param>
     protected abstract void Advance(double now);
 
-    /// <summary>A source on this object, at the player's volume for effects.</summary>
     protected static void Play(AudioSource? source, float volume, float pitch)
     {
         if (source is null)
             return;
-        (source.Volume, source.Pitch) = (volume * (AudioManager.Instance?.SoundVolume ?? 1), pitch);
+        (source.Volume, source.Pitch) = (volume, pitch);
         source.Play();
     }
 

@@ -128,7 +128,7 @@ public sealed class TrackPieceAnimation : Component
                         value,
                         source.Object.Name
                     );
-                source.Volume = sound.AudioVolumeFactor * (AudioManager.Instance?.SoundVolume ?? 1);
+                source.Volume = sound.AudioVolumeFactor;
                 source.Play();
                 break;
             case AnimEventName_PlayCameraShake when Find(AnimCameraShakeEvents, value, "camera shake") is { } shake:

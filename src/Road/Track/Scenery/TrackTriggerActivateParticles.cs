@@ -52,7 +52,7 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
             if (sound.Source.Live() is not { } source)
                 continue;
             (source.Loop, source.Clip, source.Pitch) = (false, sound.Clip, sound.Pitch);
-            source.Volume = sound.VolumeFactor * (AudioManager.Instance?.SoundVolume ?? 1);
+            source.Volume = sound.VolumeFactor;
             source.Play();
         }
     }

@@ -72,7 +72,7 @@ public abstract class TrackTriggerAmbientAlpha : TrackTriggerAmbient
             PlayPooled(audio, on);
         else if (on)
         {
-            (source.Clip, source.Pitch, source.Volume) = (Clip ?? source.Clip, Pitch, Volume * audio.SoundVolume);
+            (source.Clip, source.Pitch, source.Volume) = (Clip ?? source.Clip, Pitch, Volume);
             audio.AddUnmanagedAmbientSource(source);
             source.Play();
         }

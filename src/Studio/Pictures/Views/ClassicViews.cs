@@ -262,9 +262,9 @@ static class ClassicViews
     static IEnumerator<Wait> End(string content, Death death)
     {
         const int runners = 7;
+        ZP1_RecordManager.Instance.Player.activePlayerCharacter = (int)death % runners;
         for (var play = Play(content, 6); play.MoveNext(); )
             yield return play.Current;
-        Run.GamePlayer.ActiveCharacterId = (int)death % runners;
         SwitchStateContralData.Instance.GoodsControl();
         Run.GamePlayer.Kill(death);
         yield return Wait.Seconds(2);

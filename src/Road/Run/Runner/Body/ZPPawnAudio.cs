@@ -13,7 +13,8 @@ public sealed class ZPPawnAudio : Component
     const float SoftLanding = 3,
         HardLanding = 13,
         HurtsFrom = 0.85f,
-        LandingPitch = 0.72f;
+        LandingPitch = 0.72f,
+        TurnPitch = 0.85f;
 
     /// <summary>Seconds from breath to breath: at first, and at full speed with the pack behind.</summary>
     const float Calm = 2.1f,
@@ -55,7 +56,7 @@ public sealed class ZPPawnAudio : Component
         PlayFX(AudioManager.Effects.splash);
     }
 
-    public void Play(Noise noise, float volume = 1, float pitch = 0) => AudioManager.Instance?.Play(noise, volume, pitch);
+    public void Play(Noise noise, float volume = 1, float pitch = 1) => AudioManager.Instance?.Play(noise, volume, pitch);
 
     public void PlayStep()
     {
@@ -69,6 +70,14 @@ public sealed class ZPPawnAudio : Component
         Play(Noise.leap, 1);
         if (_jumps++ % GruntEvery == 0)
             PlayVoiceFX(AudioManager.Effects.gruntJump);
+    }
+
+    /// <summary>A foot is planted, and the air rushes by from the outer side.</summary>
+    public void PlayTurn(float from)
+    {
+        if (_runner is not null)
+            Play(_runner.VFX.Step, StepVolume + HeavierLanding, TurnPitch);
+        AudioManager.Instance?.PlayPassing(AudioManager.Effects.swish, 1, from);
     }
 
     /// <param name="speed">Metres a second, downwards.</param>

@@ -10,6 +10,9 @@ public abstract class Ending(ZPRunnerPawn runner)
     protected const float HatRises = 0.22f,
         Under = 0.5f;
 
+    /// <summary>Seconds in which the voice dies away of somebody who is gone.</summary>
+    const float VoiceDies = 1.1f;
+
     readonly List<SceneObject> _props = [];
 
     protected ZPRunnerPawn Runner => runner;
@@ -86,8 +89,7 @@ public abstract class Ending(ZPRunnerPawn runner)
     protected void Vanish(string effect, Vector3 place)
     {
         IsGone = true;
-        // Nor is he heard any more.
-        AudioManager.Instance?.VoiceSource.Stop();
+        AudioManager.Instance?.VoiceSource.FadeOut(VoiceDies);
         Flourish.Show(effect, place);
         runner.SetVisible(false);
     }

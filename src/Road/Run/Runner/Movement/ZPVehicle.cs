@@ -123,10 +123,8 @@ public sealed class ZPVehicle : Component
     /// <summary>In the air the wheels are silent; a landing brings them back.</summary>
     public void PlayVehicleSound(VehicleSounds type)
     {
-        float volume = AudioManager.Instance?.SoundVolume ?? 1;
         if (type != VehicleSounds.Loop)
         {
-            _effects.Volume = volume;
             if (!_effects.IsPlaying || type != _played)
                 _effects.PlayOnce(type == VehicleSounds.Jump ? JumpSound : LandSound);
             _played = type;
@@ -135,7 +133,7 @@ public sealed class ZPVehicle : Component
             _loop.Stop();
         else if (!_loop.IsPlaying && LoopSound is not null)
         {
-            (_loop.Clip, _loop.Volume) = (LoopSound, volume);
+            _loop.Clip = LoopSound;
             _loop.Play();
         }
     }

@@ -64,7 +64,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
         if (!Runner.Actions.IsJumping)
             Land();
-        AudioManager.Instance?.Play(Noise.zipGrab, 1, 1);
+        AudioManager.Instance?.Play(Noise.zipGrab);
         return true;
     }
 
@@ -101,7 +101,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     {
         _trolley.Live()?.Destroy();
         AudioManager.Instance?.SingCable(0);
-        AudioManager.Instance?.Play(Noise.zipRelease, 1, 1);
+        AudioManager.Instance?.Play(Noise.zipRelease);
         var feet = Body.FeetPosition;
         KeepWeight(true);
         Runner.SetPlayerVelocity(MathF.Min(SpeedAfter, Runner.GetMaxModifiedSpeed()));
