@@ -54,9 +54,21 @@ public static class PlayerFiles
             let path = Path.Combine(folder, place.Folder)
             where Directory.Exists(path)
             from name in place.Names
-            from file in Directory.EnumerateFiles(path, name, place.Folder == "" ? _here : _below)
+            from file in Find(path, name, place.Folder == "" ? _here : _below)
             select file,
         ];
+
+    static string[] Find(string folder, string name, EnumerationOptions options)
+    {
+        try
+        {
+            return Directory.GetFiles(folder, name, options);
+        }
+        catch (DirectoryNotFoundException)
+        {
+            return []; // Another window has deleted it just now.
+        }
+    }
 
     /// <summary>Deletes the files of the game, and its folders when nothing else is in them. False when something has to stay for now.</summary>
     /// <param name="kept">Names that are to stay.</param>
