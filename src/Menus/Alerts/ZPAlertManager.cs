@@ -177,9 +177,13 @@ public sealed class ZPAlertManager : IAlerts
         }
     }
 
-    /// <summary>Older saves hold the list as a text.</summary>
-    static List<object?> ReadPromos(GameProfileData data) =>
-        (data.Promos is string text ? Json.Read(text) : data.Promos) as List<object?> ?? [];
+    /// <summary>Older saves hold the list, and each entry, as a text.</summary>
+    static List<object?> ReadPromos(GameProfileData data)
+    {
+        return [.. (Open(data.Promos) as List<object?> ?? []).Select(Open)];
+
+        static object? Open(object? kept) => kept is string text ? Json.Read(text) : kept;
+    }
 
     public void GiveBackState(GameProfileData data)
     {

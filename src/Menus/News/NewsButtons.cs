@@ -9,7 +9,8 @@ public sealed class NewsButtons : Component
     /// <summary>Seconds after which a server that was out of reach is asked again.</summary>
     const float Patience = 60;
 
-    DateTime _day;
+    DateTime _day,
+        _first;
     double _asked;
     MenuButton _sign = null!,
         _mail = null!,
@@ -39,14 +40,15 @@ public sealed class NewsButtons : Component
 
     protected override void Started() => Repeat(0, Interval, Look);
 
-    /// <summary>Each day may bring letters.</summary>
+    /// <summary>Each day may bring letters, and so may the older save of another device: some come so many days after the first one.</summary>
     void AskAnew()
     {
+        var first = GameProfile.SharedInstance.ProfileData.InstallDate;
         var (calendar, mails) = (SevenSignManager.GetInstance(), MailManager.Instance);
         bool isOutOfReach = calendar.IsOutOfReach || mails.IsOutOfReach;
-        if (_day == Time.Today && (!isOutOfReach || Time.RealNow < _asked + Patience))
+        if (_day == Time.Today && _first == first && (!isOutOfReach || Time.RealNow < _asked + Patience))
             return;
-        (_day, _asked) = (Time.Today, Time.RealNow);
+        (_day, _first, _asked) = (Time.Today, first, Time.RealNow);
         calendar.RequestDataFromServer();
         mails.RequestGetMailList();
     }

@@ -6,7 +6,8 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     const float DelayDuration = 3.5f;
 
     RankToaster _toaster = null!;
-    bool _hasMovedOn;
+    bool _hasMovedOn,
+        _isIn;
 
     public override void Build()
     {
@@ -37,6 +38,19 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
+        _isIn = true;
+        LeadOn();
+    }
+
+    /// <summary>The player is back from the whole list.</summary>
+    protected override void Enabled()
+    {
+        if (_isIn)
+            LeadOn();
+    }
+
+    void LeadOn()
+    {
         if (!_hasMovedOn)
             Run(MoveOn());
 

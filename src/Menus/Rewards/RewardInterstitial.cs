@@ -32,10 +32,15 @@ public static class RewardInterstitial
     public static List<News> Choose(List<RewardData> rewards)
     {
         // What was earned while the challenge still runs has no such words. Of several tiers the highest, which comes last, tells how it ended.
-        var prize = Enumerable
-            .Reverse(rewards.FindAll(static r => r is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 }))
-            .MinBy(PlaceOf);
-        List<News> pages = prize is null ? [] : [new(prize, EndsChallenge: true)];
+        var prizes = rewards.FindAll(static r => r is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 });
+        var prize = Enumerable.Reverse(prizes).MinBy(PlaceOf);
+        List<News> pages = [];
+        if (prize is not null)
+        {
+            var shown = prize.Copy();
+            (shown.Title, shown.SubNote) = (prizes[^1].Title, prizes[^1].SubNote);
+            pages.Add(new(shown, EndsChallenge: true));
+        }
         pages.AddRange(
             from reward in rewards
             let place = PlaceOf(reward)

@@ -63,7 +63,8 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         var player = GameProfile.GetActiveUserData();
         _gifts.DestroyChildrenNow();
         foreach (var gift in player.WBRewardsAvailable)
-            CreateGift(gift);
+            if (gift.rewardType != WinBackRewardType.ScrollMultiplier || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
+                CreateGift(gift);
         // However many there are, they stand in one row.
         _gifts.LocalScale = new(MathF.Min(1, (Width - 40) / ((CellWidth + 16) * Math.Max(1, _gifts.Children.Count))));
         _text.Text = Greeting;

@@ -308,7 +308,10 @@ public static class RewardDataManager
             || CollectablesManager.GetCollectableCategory(found.CategoryId) is not { } category
         )
             return;
-        (reward.Title, reward.IconSpriteName, reward.SubNote) = ("收集物!", found.IconName ?? "", category.AttachUnlockDesc ?? "");
+        reward.IconSpriteName = found.IconName ?? "";
+        // What a region challenge says of its prizes stays.
+        if (reward.AwardedFor != RewardData.Reason.GlobalChallenge)
+            (reward.Title, reward.SubNote) = ("收集物!", category.AttachUnlockDesc ?? "");
         reward.Note =
             $"已收集 {player.GetNumUniqueCollectablesFoundInCategory(category.Id)}/{category.CollectableIdList.Count} {category.DisplayName} 项!";
     }

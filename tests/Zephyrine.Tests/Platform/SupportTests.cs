@@ -111,7 +111,7 @@ public sealed class SupportTests : IDisposable
         Check();
         Check();
         Assert.Equal(
-            (500, 0, 2, 3, 2),
+            (7500, 0, 2, 3, 2),
             (
                 Player.CoinCount,
                 Player.SpecialCurrencyCount,
@@ -137,7 +137,7 @@ public sealed class SupportTests : IDisposable
 
     [Theory]
     [InlineData("0123456789abcdef", "coins", 500)]
-    [InlineData("another", "coins", 0)]
+    [InlineData("another", "coins", 500)]
     [InlineData(Id, "coin", 0)]
     [InlineData(Id, "characters", 0)]
     [InlineData(Id, "pets", 0)]

@@ -16,6 +16,7 @@ public static class PlayerFiles
             [
                 "*_profile.sav*",
                 "*_profile_corrupt*.txt*",
+                "*_profile_backup*.txt*",
                 "*_profile_cloud.txt*",
                 "*_profile.lock",
                 "game.lock",

@@ -3,6 +3,16 @@ namespace Zephyrine;
 /// <summary>What a player gets for a thing that he has already: the configuration names something for it, and otherwise it is some coins.</summary>
 public static class DuplicateItemManager
 {
+    /// <summary>Nobody needs a second one of this kind.</summary>
+    public static bool IsUnique(RewardType type) =>
+        type
+            is RewardType.Artifact
+                or RewardType.Region
+                or RewardType.Character
+                or RewardType.Attachment
+                or RewardType.Power
+                or RewardType.Pet;
+
     /// <summary>Of such a thing nobody needs a second one.</summary>
     public static bool IsOwnedByPlayer(PlayerStats player, RewardType type, int id) =>
         type switch

@@ -17,4 +17,7 @@ public sealed class DuplicateItemRewardData : Record
 
     [Key("DSIRLDK", Always = true, IsIdle = true)]
     public List<RewardData> DuplicateSubItemRewardList = [];
+
+    /// <summary>Nothing for what a player may have more than once.</summary>
+    public override Dict ToDict() => DuplicateItemManager.IsUnique(ItemType) ? base.ToDict() : [];
 }

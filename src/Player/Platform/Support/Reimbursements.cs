@@ -134,9 +134,11 @@ public static class Reimbursements
             return;
         }
         var answer = job.IsSuccess ? Json.Read(job.Text) as List<object?> : null;
-        // What belongs to another request comes with that one. Support may have typed the number in small letters.
+        // What belongs to another request that still waits comes with that one. Support may have typed the number in small letters.
         answer?.RemoveAll(element =>
-            element is List<object?> { Count: 3 } parts && parts[0] is string owner && !owner.Equals(id, StringComparison.OrdinalIgnoreCase)
+            element is List<object?> { Count: 3 } parts
+            && parts[0] is string owner
+            && Requests.Any(other => !other.Value.Awarded && other.Key != id && other.Key.Equals(owner, StringComparison.OrdinalIgnoreCase))
         );
         if (answer is null)
         {

@@ -34,8 +34,17 @@ public sealed class SaveFiles(string path)
         SafeFile.Move(Temporary, Main);
     }
 
-    /// <summary>Takes a copy that cannot be used out of the way, for support to look at.</summary>
-    public void PutAside(string copy) => SafeFile.Move(copy, PlaceAside(number => ForSupport("_corrupt" + number)));
+    /// <summary>Takes a copy that cannot be used out of the way. Support finds it as it was, and once more with the day on which that was noticed.</summary>
+    public void PutAside(string copy)
+    {
+        string backup = PlaceAside(number => ForSupport("_backup" + number));
+        SafeFile.Move(copy, backup);
+        if (KorvexFileSystem.ReadIfThere(backup) is { } packed)
+            KorvexFileSystem.WriteFile(PlaceAside(number => ForSupport("_corrupt" + number)), Dated(packed));
+    }
+
+    /// <summary>How support gets a packed save: the moment stands above it.</summary>
+    public static string Dated(string packed) => $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{packed}";
 
     /// <summary>A place for a file that is kept for support. Earlier ones stay where they are; only the last place is given again.</summary>
     /// <param name="name">Makes a path of a number, which is empty for the first place.</param>

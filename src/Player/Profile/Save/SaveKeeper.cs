@@ -214,10 +214,7 @@ public sealed class SaveKeeper : IDisposable
 
     /// <summary>The server's copy could not be read.</summary>
     public void KeepForSupport(string text) =>
-        KorvexFileSystem.WriteFile(
-            _files.ForSupport("_cloud"),
-            $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{CGZipUtil.GZipCompressString(text)}"
-        );
+        KorvexFileSystem.WriteFile(_files.ForSupport("_cloud"), SaveFiles.Dated(CGZipUtil.GZipCompressString(text)));
 
     void OnWritten(Exception? failure)
     {

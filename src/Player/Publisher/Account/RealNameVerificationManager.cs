@@ -48,6 +48,9 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>The end of his time that he has read of: who stays on the title afterwards is left in peace.</summary>
     ShiMingListenerType _told = None;
 
+    /// <summary>A warning that his time comes to its end has not been read yet.</summary>
+    bool _isWarning;
+
     /// <summary>Where he reads of a limit now.</summary>
     IUISystemController? _reads;
 
@@ -80,7 +83,10 @@ public sealed class RealNameVerificationManager : Component
         _counted = Time.RealNow;
         // What the server said holds for its day, and the machine may have slept since.
         if (ServerTimeManager.Today > _day)
+        {
+            (_report.Limit, _report.RemainingPlayTime) = (None, -1);
             Ask();
+        }
         if (Stop is None)
             _told = None;
         CheckShiMing();
@@ -227,7 +233,13 @@ public sealed class RealNameVerificationManager : Component
         if (PlayTime.Instance.IsWarned || left is < 1 or > Warning)
             return false;
         PlayTime.Instance.IsWarned = true;
-        Ui?.Tell(Strings.Txt(Notice), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt(Fine));
+        // In a game that is left open for days they would pile up.
+        if (_isWarning)
+            return true;
+        _isWarning = true;
+        Ui?.Tell(Strings.Txt(Notice), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt(Fine), () =>
+            _isWarning = false
+        );
         return true;
     }
 
