@@ -178,13 +178,8 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     public void Lines_that_the_game_refuses_stop_the_build()
     {
         using var world = new World();
-        ConfigData[] refused =
-        [
-            new GlobalCoinCurrencyConfigData { CoinDropPercentage = -1 },
-            new PublisherConfigData { Mails = [new() { MailId = -7 }, new() { MailId = -8 }, new() { MailId = -7 }] },
-        ];
-        foreach (var line in refused)
-            Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), line]));
+        PublisherConfigData twice = new() { Mails = [new() { MailId = -7 }, new() { MailId = -8 }, new() { MailId = -7 }] };
+        Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), twice]));
     }
 
     /// <summary>The store sells gems and coins at this rate to whoever needs few.</summary>

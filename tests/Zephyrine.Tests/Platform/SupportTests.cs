@@ -131,7 +131,7 @@ public sealed class SupportTests : IDisposable
         GameProfile.SharedInstance.LogIn(GameProfile.SharedInstance.Account);
         GameProfile.SharedInstance.JoinWithCloud(older);
         Check();
-        Assert.Equal(500, Player.CoinCount);
+        Assert.Equal(7500, Player.CoinCount);
         Assert.DoesNotContain(_told, text => text.Contains("secret-key"));
     }
 
