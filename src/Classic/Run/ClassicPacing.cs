@@ -67,14 +67,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
         var runner = run.GamePlayer;
         run.DistanceTraveled = run.DistanceTraveledSinceLastLevelChange = run.DistanceTraveledSinceLastTurnSection = 0;
         run.DistanceRemainder = run.MaxDistanceWithoutCoins = 0;
-        run.IsResurrecting =
-            run.IsInCountdown =
-            run.UsedHeadStart =
-            run.DidStumble =
-            run.UsedPowers =
-            run.UsedCheat =
-            run.hasVideoBox =
-                false;
+        run.UsedHeadStart = run.DidStumble = run.UsedPowers = run.UsedCheat = run.hasVideoBox = false;
         run.ResurrectionCount = run.ScoreWhenFirstUsedPowers = 0;
         run.NumMagnetBonusesPickedUp = run.NumBoostsPickedUp = run.NumInvisibilityBonusesPickedUp = run.NumMegaCoinsPickedUp = 0;
         run.LastTurnPathPiece = run.NearestElement = null;

@@ -22,7 +22,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
             run.GamePlayer.UnpauseAnimation();
             return;
         }
-        (run.IsInCountdown, run.TimeSinceCountdownStarted) = (true, 0.1f);
+        (run.State, run.TimeSinceCountdownStarted) = (ClassicState.Countdown, 0.1f);
         Instance?.StopFX();
         Instance?.PlayCoin();
         run.GamePlayer.PauseAnimation();
@@ -37,7 +37,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         run.TimeSinceCountdownStarted += Time.Delta;
         if (run.TimeSinceCountdownStarted > CountFrom)
         {
-            run.IsInCountdown = false;
+            run.State = ClassicState.Running;
             run.GamePlayer.UnpauseAnimation();
         }
         else if (Count < before)
@@ -53,7 +53,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
             || run.MainCamera.MainCameraFocusPoint.IsFollowingPath
         )
             return;
-        run.IsResurrecting = false;
+        run.State = ClassicState.Running;
         run.Unpause();
     }
 
@@ -68,7 +68,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
         // The road would end in sight until he runs on.
         tile.AddRandomPath(ZP1_GameController.PathDepth, origin);
-        (run.IsResurrecting, run.TimeSinceResurrectStart) = (true, 0);
+        (run.State, run.TimeSinceResurrectStart) = (ClassicState.Resurrecting, 0);
         run.ResurrectionCount++;
         run.GameInput.Reset();
         runner.GroundHeight = tile.GetPathHeight();

@@ -33,15 +33,20 @@ public sealed class ZP1_GameController : Component
     public PathLevel LastLevel = PathLevel.kPathLevelSanctor;
 
     // Where the run stands
+    public ClassicState State { get; internal set; }
+    public bool IsGameStarted => State != ClassicState.Waiting;
+    public bool IsResurrecting => State == ClassicState.Resurrecting;
+    public bool IsInCountdown => State == ClassicState.Countdown;
+    public bool IsGameOver => State >= ClassicState.Repeating;
+    public bool AutoRestart => State == ClassicState.Repeating;
+    public bool IsGameOverFinished => State == ClassicState.Finished;
+
+    /// <summary>Somebody runs, or will in a moment.</summary>
+    internal bool IsUnderWay =>
+        State is ClassicState.Running or ClassicState.Resurrecting or ClassicState.Countdown or ClassicState.Repeating;
     public bool IsPaused,
-        IsGameStarted,
-        IsGameOver,
-        IsGameOverFinished,
-        IsResurrecting,
-        IsInCountdown,
         IsIntroScene,
         IsTutorialMode,
-        AutoRestart,
         SkipFrame;
     public float TimeSinceGameStart,
         TimeSinceGameEnd,
@@ -126,10 +131,6 @@ public sealed class ZP1_GameController : Component
 
     /// <summary>The runner is dead, but may run on: see <see cref="AnswerRevival"/>.</summary>
     public event Action? RevivalOffered;
-    internal bool AwaitsAnswer { get; private set; }
-
-    /// <summary>Lessons begin anew by themselves.</summary>
-    internal bool IsOver => IsGameOver && !AutoRestart;
     float _sinceKept;
     public event Action<string>? Announced;
     public event Action<ZP1_BonusItem>? PickedUp;
@@ -197,7 +198,7 @@ public sealed class ZP1_GameController : Component
         if (IsGameStarted)
             return;
         Pacing.LoadLevelInformation();
-        (IsGameStarted, TimeSinceGameStart) = (true, 0);
+        (State, TimeSinceGameStart) = (ClassicState.Running, 0);
         RunStarted?.Invoke();
         Instance?.StartGameMusic();
         if (!IsIntroScene)
@@ -214,11 +215,11 @@ public sealed class ZP1_GameController : Component
     /// <summary>Makes everything ready for a new run, which <see cref="GameStart"/> begins.</summary>
     public void RestartGame()
     {
-        AwaitsAnswer = false;
+        State = ClassicState.Waiting;
         ZP1_SavedGame.DeleteSavedGame();
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
-        AutoRestart = IsInCountdown = IsPaused = IsGameStarted = IsGameOver = IsGameOverFinished = false;
+        IsPaused = false;
         // The scene behind the menu would take itself for over.
         TimeSinceGameStart = 0;
     }
@@ -239,8 +240,10 @@ public sealed class ZP1_GameController : Component
 
     public void Pause()
     {
+        IsPaused = true;
         // Whoever comes back is asked again.
-        (IsPaused, AwaitsAnswer) = (true, false);
+        if (State == ClassicState.Asking)
+            State = ClassicState.Running;
         GamePlayer.PauseAnimation();
     }
 
@@ -257,17 +260,18 @@ public sealed class ZP1_GameController : Component
     /// <summary>Ends a run that stands still: it counts as it is.</summary>
     public void EndHeld()
     {
-        EndGame(0, autoRestart: false);
-        (IsGameOverFinished, TimeSinceGameEnd) = (true, float.PositiveInfinity);
+        EndGame(0);
+        (State, TimeSinceGameEnd) = (ClassicState.Finished, float.PositiveInfinity);
     }
 
     public void Unpause() => Revival.StartCountdown();
 
-    public void EndGame(float delayTime, bool autoRestart)
+    public void EndGame(float delayTime, bool autoRestart = false)
     {
         if (IsGameOver)
             return;
-        (IsGameOver, TimeSinceGameEnd, EndGameDelayTime, AutoRestart) = (true, 0, delayTime, autoRestart);
+        State = autoRestart ? ClassicState.Repeating : ClassicState.Over;
+        (TimeSinceGameEnd, EndGameDelayTime) = (0, delayTime);
         ZP1_SavedGame.DeleteSavedGame();
         AwardedAchievements = [];
         // Lessons are no runs.
@@ -330,7 +334,7 @@ public sealed class ZP1_GameController : Component
             FocusChanged(World.Current.HasFocus);
         }
         else
-            IsGameOverFinished = true;
+            State = ClassicState.Finished;
     }
 
     void Control()
@@ -386,7 +390,7 @@ public sealed class ZP1_GameController : Component
 
     void Die()
     {
-        if (AwaitsAnswer)
+        if (State == ClassicState.Asking)
             return;
         bool hadPermanentWings = GamePlayer.AreWingsPermanent;
         if (IsTutorialMode)
@@ -398,11 +402,11 @@ public sealed class ZP1_GameController : Component
             && !RealNameVerificationManager.Instance.IsTimeUp
         )
         {
-            AwaitsAnswer = true;
+            State = ClassicState.Asking;
             RevivalOffered();
         }
         else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer())
-            EndGame(DeathDelay, autoRestart: false);
+            EndGame(DeathDelay);
         // Or the next pair would open at once.
         else if (hadPermanentWings)
             GamePlayer.AngelWingsRechargeTimeLeft = WingsRest;
@@ -410,7 +414,7 @@ public sealed class ZP1_GameController : Component
 
     public void AnswerRevival(bool isWanted)
     {
-        AwaitsAnswer = false;
+        State = ClassicState.Running;
         if (isWanted && Revival.ResurrectPlayer())
         {
             ClassicVip.UseVipPrivilege();
@@ -418,7 +422,7 @@ public sealed class ZP1_GameController : Component
             MainCamera.Reset();
         }
         else
-            EndGame(DeathDelay, autoRestart: false);
+            EndGame(DeathDelay);
     }
 
     public void DeleteAnyExistingPath()

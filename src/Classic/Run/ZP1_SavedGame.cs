@@ -43,10 +43,12 @@ public static class ZP1_SavedGame
             return;
         var runner = Snapshot.Of(run.GamePlayer);
         runner[PlaceKey] = Snapshot.Numbers(run.GamePlayer.Position);
+        var state = Snapshot.Of(run);
+        (state[nameof(run.IsResurrecting)], state[nameof(run.IsInCountdown)]) = (run.IsResurrecting, run.IsInCountdown);
         var all = new Dict
         {
             [RulesKey] = Snapshot.Of(PathRules.Current),
-            [RunKey] = Snapshot.Of(run),
+            [RunKey] = state,
             [RunnerKey] = runner,
             [PathKey] = Write(root, PathDirection.kPathDirectionNone),
             [LastTurnKey] = run.LastTurnPathPiece?.TileIndex,
@@ -127,6 +129,10 @@ public static class ZP1_SavedGame
         run.PathRoot = Read(path, run.Object);
         Snapshot.Restore(PathRules.Current = new(), rules);
         Snapshot.Restore(run, state);
+        run.State =
+            Stored.Bool(state[nameof(run.IsResurrecting)]) ? ClassicState.Resurrecting
+            : Stored.Bool(state[nameof(run.IsInCountdown)]) ? ClassicState.Countdown
+            : ClassicState.Running;
         var player = run.GamePlayer;
         Snapshot.Restore(player, runner);
         // Meanwhile the player may have chosen another runner, got more wings, and beaten his record on another device.

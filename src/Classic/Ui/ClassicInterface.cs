@@ -39,7 +39,7 @@ public sealed class ClassicInterface : Component, IHeldRun
         _instance.Value = ui;
         ui._dialogs = run.Object.Get<ZPUIManager>()!;
         // Only the run itself may ask its runner something.
-        ui._dialogs.IsOtherRun = () => run is { IsGameStarted: true, IsOver: false, IsPaused: false, AwaitsAnswer: false };
+        ui._dialogs.IsOtherRun = () => run is { IsUnderWay: true, IsPaused: false };
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         ui._curtain.CatchesTouches = false;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());

@@ -146,7 +146,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     public void PauseClicked()
     {
-        if (Controller is { IsPaused: false, IsGameOver: false, AwaitsAnswer: false })
+        if (Controller is { IsPaused: false, IsGameOver: false, State: not ClassicState.Asking })
             ClassicInterface.Instance!.Pause.Show();
     }
 
