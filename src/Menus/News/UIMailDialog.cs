@@ -326,7 +326,9 @@ public sealed class UIMailDialog : Dialog
             else if (!isGiven)
                 WorldInfo.UISystemController?.Tell(
                     Strings.Txt("UI_LoginFinalReward_Failed"),
-                    Strings.Txt("UI_RankScreen_NetWork_Error"),
+                    GameProfile.SharedInstance.Prospect == Prospect.Kept
+                        ? Strings.Txt("UI_RankScreen_NetWork_Error")
+                        : "现在的进度不会保存，请以后再领取附件。",
                     Strings.Txt("UI_DialogScreen_yes")
                 );
         });

@@ -106,19 +106,22 @@ public sealed class GameProfile : Component
 
     // The save
 
-    /// <summary>Nothing that the player gets in this window will last: another one has his save, or it cannot be read.</summary>
-    public bool ForgetsAll => Keeper is { MayWrite: false };
+    /// <summary>What becomes of what the player gets now.</summary>
+    public Prospect Prospect =>
+        Keeper is { Prospect: Prospect.Lost } ? Prospect.Lost
+        : !SaveEnabled ? Prospect.Open
+        : Keeper?.Prospect ?? Prospect.Kept;
 
     /// <summary>
-    /// Whoever gives something up for good, such as money or a code, may lose what he gets for it: the disk is full, for example. The save
+    /// Asked before the player gives something up for good, such as money or a code: what he gets for it has to last. A disk that took nothing
     /// is tried again at once, as he may have made room.
     /// </summary>
-    public bool MayForget()
+    public bool WillKeep()
     {
-        bool isFailing = Keeper is { IsFailing: true };
-        if (isFailing)
+        var now = Prospect;
+        if (now == Prospect.Delayed)
             Serialize();
-        return isFailing || ForgetsAll;
+        return now == Prospect.Kept;
     }
 
     /// <summary>Plays on with an account and its own save.</summary>

@@ -347,7 +347,9 @@ public sealed class GameProfileData : Record
 
     public override Dict ToDict()
     {
-        SavedAt = Time.UtcNow;
+        // A clock that was set back makes no save older than the one from which it has grown.
+        var (now, last) = (Time.UtcNow, SavedAt.ToUniversalTime());
+        SavedAt = now > last ? now : last;
         return base.ToDict();
     }
 

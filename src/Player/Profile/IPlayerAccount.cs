@@ -16,10 +16,10 @@ public interface IPlayerAccount
     CloudEventInfo? CloudSaveEventInfo => null;
 
     /// <summary>The save of this device has been read.</summary>
-    /// <param name="isNew">There was none that can be used.</param>
+    /// <param name="written">When it was written; null when there was none of this account that can be used.</param>
+    /// <param name="isSpare">A later one was damaged.</param>
     /// <param name="fromServer">The server's copy took its place.</param>
-    /// <param name="spare">The last one was damaged, and one that was written then took its place.</param>
-    void SaveRead(bool isNew, bool fromServer, DateTime? spare) { }
+    void SaveRead(DateTime? written, bool isSpare, bool fromServer) { }
 
     /// <summary>A newer save lies on this device than the server has.</summary>
     void SaveWritten() { }

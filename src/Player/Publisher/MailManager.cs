@@ -118,7 +118,7 @@ public sealed class MailManager
     {
         if (GetingPrize || !mail.CanBeClaimed)
             return;
-        if (mail.IsOver && !isEarned || GameProfile.SharedInstance.MayForget())
+        if (mail.IsOver && !isEarned || !GameProfile.SharedInstance.WillKeep())
         {
             ended(false);
             return;

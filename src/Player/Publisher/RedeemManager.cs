@@ -22,7 +22,7 @@ public static class RedeemManager
         // Who copies it from a letter often takes a blank along.
         code = code.Trim();
         // The code would be used up, and the gift gone with the end of this game.
-        if (GameProfile.SharedInstance.MayForget())
+        if (!GameProfile.SharedInstance.WillKeep())
             ended(false, "现在的进度不会保存，请把兑换码留到以后使用。");
         else if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service)
             Ask(service.TrimEnd('/') + const_URL, code, Answer);

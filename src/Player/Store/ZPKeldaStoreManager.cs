@@ -30,7 +30,7 @@ public sealed class ZPKeldaStoreManager
     /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, the player has not refused, and he keeps what he buys.</summary>
     public bool TakesMoney =>
         Payment.IsAvailable
-        && !GameProfile.SharedInstance.ForgetsAll
+        && GameProfile.SharedInstance.Prospect != Prospect.Lost
         && FeatureManager.IsFeatureEnabled(FeatureNameIapStore)
         && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
 
@@ -93,7 +93,7 @@ public sealed class ZPKeldaStoreManager
     void Pay(StoreItemInfo item, string location)
     {
         string id = item.ProductId;
-        if (GameProfile.SharedInstance.MayForget())
+        if (!GameProfile.SharedInstance.WillKeep())
         {
             Tell("付款失败", "没有扣款：现在的进度不会保存。\n请检查磁盘空间，再来购买。");
             return;
@@ -169,13 +169,12 @@ public sealed class ZPKeldaStoreManager
     }
 
     /// <summary>
-    /// The game stands, no choice between two saves is open, and what the player gets will be saved. Before his first game he may still be
-    /// reading what he agrees to.
+    /// The game stands, and its save is the one that counts. Before his first game the player may still be reading what he agrees to.
     /// </summary>
-    static bool KeepsGoods =>
+    static bool CanHandOver =>
         !World.Current.IsLoading
         && !World.Current.Awaits(typeof(ZPKorvexStoreManager))
-        && GameProfile.SharedInstance is { SaveEnabled: true, ForgetsAll: false };
+        && GameProfile.SharedInstance.Prospect is Prospect.Kept or Prospect.Delayed;
 
     /// <summary>
     /// Hands over what was paid for while the game started, or while the player chose between two saves: it belongs to the one that he has
@@ -185,7 +184,7 @@ public sealed class ZPKeldaStoreManager
     {
         var settings = World.Current.Settings;
         string[] late = settings.Text(LateKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (late.Length == 0 || !KeepsGoods)
+        if (late.Length == 0 || !CanHandOver)
             return;
         string[] unknown = Array.FindAll(late, id => !HandlePurchaseSuccess(id));
         GameProfile.SharedInstance.Keeper?.Finish();
@@ -204,7 +203,7 @@ public sealed class ZPKeldaStoreManager
         if (World.Current.IsGuest)
             return false;
         // A service tells at once what the end of the last game cut off.
-        if (!KeepsGoods)
+        if (!CanHandOver)
         {
             KeepForLater(productId);
             return true;

@@ -493,14 +493,12 @@ public sealed class SaveTests : IDisposable
         for (int i = 0; i < 3; i++)
             _world.Tick();
         Assert.False(cloud.IsRunning);
-        // The copy is the same, and is no failure for that.
-        cloud.ResolveWithCloud(inSaveToCloud: false);
-        Assert.Equal(["True", "True"], joined.OfType<string>());
+        Assert.Equal(["True"], joined.OfType<string>());
 
         // A copy that cannot be read is kept, and asked about once.
         int failures = 0;
         Reports.Current.Event += (name, _) => failures += name == "GameProfileDeserializeNew" ? 1 : 0;
-        account.CloudLoadEventInfo.Results = "{";
+        (account.CloudLoadEventInfo.Result, account.CloudLoadEventInfo.Results) = (true, "{");
         for (int i = 0; i < 3; i++)
             cloud.ResolveWithCloud(inSaveToCloud: false);
         Assert.Equal(1, failures);

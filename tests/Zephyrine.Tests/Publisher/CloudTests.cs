@@ -237,6 +237,7 @@ public sealed class CloudTests : IDisposable
         Press(Choice.RightButton);
         Press(Choice.RightButton);
         Press(Choice.LeftButton);
+        Tick(1);
         // Nothing of the other save may wait for the server: the player can leave now.
         StartOn("old");
         Assert.Equal((150, null), (Player.CoinCount, _screens.Dialog));

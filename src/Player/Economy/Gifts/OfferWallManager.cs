@@ -40,7 +40,7 @@ public sealed class OfferWallManager : IOfferWall
     public void AddToPendingRewards(string id, string reward, int amount)
     {
         // Once it was paid the server forgets it, and so would a second window, or a game on a full disk.
-        if (_pending.Exists(p => p.Id == id) || IsAwarded(id) || GameProfile.SharedInstance.MayForget())
+        if (_pending.Exists(p => p.Id == id) || IsAwarded(id) || !GameProfile.SharedInstance.WillKeep())
             return;
         bool isMoney = Enum.TryParse(reward, ignoreCase: true, out RewardType type) && type > RewardType.None && Enum.IsDefined(type);
         _pending.Add(new(id, isMoney ? type : RewardType.None, isMoney ? "" : reward, amount));

@@ -128,7 +128,7 @@ public static class Reimbursements
         _asked.Value.Remove(id);
         // A run counts on from what its player had at its start, and who chooses between two saves may not keep this one. It waits for the
         // end of the next run.
-        if (WorldInfo.TheRun is { IsGameActive: true } || !GameProfile.SharedInstance.SaveEnabled)
+        if (WorldInfo.TheRun is { IsGameActive: true } || GameProfile.SharedInstance.Prospect == Prospect.Open)
         {
             _late.Value[id] = job;
             return;

@@ -6,13 +6,6 @@ public sealed class CloudResolver(GameProfile profile)
     /// <summary>Seconds to wait for the server's answer.</summary>
     const double LongestUpload = 60;
 
-    /// <summary>A copy is joined once; one that cannot be read is not tried again.</summary>
-    string _done = "";
-    bool _isJoined;
-
-    /// <summary>The copy was made by a newer version of the game: nothing of this one may take its place.</summary>
-    bool _isNewer;
-
     public bool IsRunning { get; private set; }
 
     public void ResolveWithCloud(bool inSaveToCloud)
@@ -26,13 +19,12 @@ public sealed class CloudResolver(GameProfile profile)
 
     IEnumerator<Wait> Resolve(CloudEventInfo fetched, bool inSaveToCloud)
     {
-        bool hasCopy = fetched is { Result: true, Results.Length: > 0 };
-        if (hasCopy && fetched.Results != _done)
-        {
-            _done = fetched.Results;
-            _isJoined = Join(_done);
-        }
-        if (inSaveToCloud && !_isNewer && profile.Account.CloudSaveEventInfo is { } sent)
+        bool hasCopy = fetched is { Result: true, Results.Length: > 0 },
+            isJoined = hasCopy && Join(fetched.Results);
+        // Once is enough, also for one that cannot be read.
+        if (hasCopy)
+            fetched.Reset();
+        if (inSaveToCloud && profile.Account.CloudSaveEventInfo is { } sent)
         {
             sent.ResetAsWaiting();
             profile.Account.SendSave(profile.GetCloudString());
@@ -40,7 +32,7 @@ public sealed class CloudResolver(GameProfile profile)
             yield return Wait.Until(() => !sent.Waiting || Time.RealNow > end);
             KorvexLog.Log(GameProfile.LogChannel, sent.Result ? "Saved to cloud!!!!" : "Failed to Save to cloud!!!!");
         }
-        Reports.Send("CloudResolve", ("HasCloudData", hasCopy.ToString()), ("ResolveSuccessful", (hasCopy && _isJoined).ToString()));
+        Reports.Send("CloudResolve", ("HasCloudData", hasCopy.ToString()), ("ResolveSuccessful", isJoined.ToString()));
         IsRunning = false;
     }
 
@@ -48,7 +40,6 @@ public sealed class CloudResolver(GameProfile profile)
     public bool Join(string text)
     {
         var copy = SaveReader.ReadText(text, fromCloud: true, out var fault);
-        _isNewer = fault?.Condition == SaveCondition.Newer;
         if (copy is not null)
         {
             int runs = FTUEManager.Runs;

@@ -43,10 +43,13 @@ public sealed class SaveKeeper : IDisposable
     int _failures;
 
     /// <summary>The save of before was read to its end, and no other game writes it.</summary>
-    public bool MayWrite { get; private set; }
+    bool _mayWrite;
 
-    /// <summary>The last write has failed, or there is no room for the next one.</summary>
-    public bool IsFailing => _toldDiskFull || _failures > 0;
+    /// <summary>What becomes of what is written now.</summary>
+    public Prospect Prospect =>
+        !_mayWrite ? Prospect.Lost
+        : _toldDiskFull || _failures > 0 ? Prospect.Delayed
+        : Prospect.Kept;
 
     /// <param name="saved">Told how each write went, once it is done.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
@@ -110,18 +113,18 @@ public sealed class SaveKeeper : IDisposable
             ErrorHandler.Show(condition == SaveCondition.Newer ? _newer : _closed);
             return null;
         }
-        var spare = condition == SaveCondition.Damaged ? data?.SavedAt : null;
+        bool isSpare = condition == SaveCondition.Damaged && data is not null;
         var copy = data is null ? TakeServersCopy() : null;
         data = TakeOlderCopy(data ?? copy);
-        bool isNew = data is null;
+        var written = data?.SavedAt;
         data ??= TakeOverSave();
         if (condition == SaveCondition.Damaged)
             ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey))
             SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
-        _account.SaveRead(isNew, fromServer: copy is not null, spare);
-        MayWrite = true;
+        _account.SaveRead(written, isSpare, fromServer: copy is not null);
+        _mayWrite = true;
         return data;
     }
 
@@ -152,7 +155,7 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>The game cannot go on from what was read: it stays as it is, and the player hears of it.</summary>
     public void Refuse()
     {
-        MayWrite = false;
+        _mayWrite = false;
         ErrorHandler.Show(_unusable);
     }
 
@@ -189,7 +192,7 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Writes beside the running game, unless the save of before has not been read to its end. The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        if (MayWrite)
+        if (_mayWrite)
             _writer.Write(data);
     }
 

@@ -23,7 +23,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     public void Open()
     {
         // His choice would not last: another start asks.
-        if (Profile.ForgetsAll)
+        if (Profile.Prospect == Prospect.Lost)
             return;
         // What was played so far is not at stake.
         if (!IsOpen)
@@ -62,12 +62,20 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
 
     void UseLocalData()
     {
-        account.Follow(known: version, current: version + Lead);
         Profile.SaveEnabled = true;
-        // At once: an upload that is still under way may replace the copy.
         ZPPersistentData.Instance.JoinWithCloud(text);
+        Profile.Saved += Settle;
         Profile.Serialize();
         ZPKeldaStoreManager.Instance.HandOverLate();
+    }
+
+    /// <summary>What came along from the other save must lie on this disk before the server's copy is replaced.</summary>
+    void Settle(Status status)
+    {
+        if (status != Status.Ok)
+            return;
+        Profile.Saved -= Settle;
+        account.Follow(known: version, current: version + Lead);
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 

@@ -3,13 +3,8 @@ using System.Security.Cryptography;
 namespace Zephyrine;
 
 /// <summary>
-/// The account that plays. It logs in by itself when the game starts, and fetches the copy of the save that its server keeps.
-/// <para>
-/// Each save that is written here gets the next number, and is sent with it and with that of the copy from which it has grown. A copy
-/// that this device does not know was sent by another one: then the player chooses (<see cref="CloudChoice"/>), and until he has,
-/// nothing is sent. A server may look at the first number only, and take the save of any device that has saved more often: so this
-/// device looks at the server's copy before it sends its own.
-/// </para>
+/// The account that plays. It logs in by itself when the game starts, fetches the copy of the save that its server keeps, and sends newer
+/// ones. Where two devices have played on, the player chooses (<see cref="CloudChoice"/>), and until he has, nothing is sent.
 /// </summary>
 public sealed class RecordManager : Component, IPlayerAccount
 {
@@ -18,10 +13,6 @@ public sealed class RecordManager : Component, IPlayerAccount
         URL_DownloadSaveData = "/backup/getBackData";
     const string LocalUser = "1",
         NumberKey = "PublisherNumber",
-        VersionKey = "NVX_VID",
-        KnownVersionKey = "NVX_KNOWN_VID",
-        SentKey = "NVX_SENT",
-        SpareKey = "NVX_SPARE",
         BackupCountKey = "TodaybackupDataCount",
         BackupDateKey = "TodaybackupDate";
 
@@ -51,17 +42,10 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     static readonly PerGame<RecordManager> _instance = new(SceneObject.CreateKept<RecordManager>);
 
-    /// <summary>The copy that lies on the server, as far as it is known.</summary>
-    (string Text, int Version) _fetched = ("", 0);
-
-    /// <summary>The server has told since the start that it has no save to lose.</summary>
-    bool _isEmpty;
-    bool _isSaveRead,
-        _isInDoubt,
-        _isNewer,
-        _isLoggedOut,
-        _toldRefusal;
+    readonly ServerCopy _copy = new(User);
     CloudChoice? _choice;
+    bool _isLoggedOut,
+        _toldRefusal;
 
     /// <summary>Saves that wait until those before them have arrived: each counts on from the last one, and is known by it.</summary>
     readonly Queue<Action> _toSend = [];
@@ -79,7 +63,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     public string UserId { get; } = User;
 
-    public string? FormerId => UserId != LocalUser && CurrentVID == 0 ? LocalUser : null;
+    public string? FormerId => UserId != LocalUser && _copy.CurrentVID == 0 ? LocalUser : null;
 
     /// <summary>
     /// What servers know the player by. Whoever has no name gets a number that no other installation has, or strangers would share one save
@@ -105,34 +89,11 @@ public sealed class RecordManager : Component, IPlayerAccount
             return Settings.Text(NumberKey);
         }
     }
+
     public CloudEventInfo CloudLoadEventInfo { get; } = new();
     public CloudEventInfo CloudSaveEventInfo { get; } = new();
 
     static Settings Settings => World.Current.Settings;
-
-    /// <summary>The number of the save on this device.</summary>
-    int CurrentVID
-    {
-        get => Settings.Int(VersionKey + UserId);
-        set => Settings.Set(VersionKey + UserId, value);
-    }
-
-    /// <summary>The number of the server's copy from which this save has grown.</summary>
-    int KnownVID
-    {
-        get => Settings.Int(KnownVersionKey + UserId);
-        set => Settings.Set(KnownVersionKey + UserId, value);
-    }
-
-    /// <summary>
-    /// The second in which the save was written that took the place of a damaged one; 0 for none. A copy that was sent later holds what was
-    /// lost, until another one takes its place.
-    /// </summary>
-    int SpareTime
-    {
-        get => Settings.Int(SpareKey + UserId);
-        set => Settings.Set(SpareKey + UserId, value);
-    }
 
     /// <param name="ready">Called in a later frame, whether the server answered or not: now the save can be read.</param>
     public void SendUserLogin(Action ready)
@@ -156,7 +117,13 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     // The server's copy
 
-    /// <param name="ended">Told whether it is known what lies there.</param>
+    /// <summary>
+    /// This server looks at the copy from which a save has grown. Others take the save of any device that has saved more often: before them
+    /// this device looks itself.
+    /// </summary>
+    static bool ServerCompares => !NetRequest.HasServer || PlatformGameSettings.PublisherStrict;
+
+    /// <param name="ended">Told whether a save may be sent now, as far as the server is concerned.</param>
     void RequireUserData(Action<bool>? ended = null)
     {
         CloudLoadEventInfo.ResetAsWaiting();
@@ -166,14 +133,20 @@ public sealed class RecordManager : Component, IPlayerAccount
             data =>
             {
                 CloudLoadEventInfo.Reset();
-                _isInDoubt = false;
-                TakeCopy(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
-                ended?.Invoke(!_isInDoubt);
+                _copy.Take(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
+                // The save that is about to be read may be lost.
+                if (_copy is { Is: ServerCopy.Kind.Unknown, Text: { Length: > 0 } text })
+                    (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
+                FindChoice();
+                ended?.Invoke(_copy.Is != ServerCopy.Kind.EarlierEditions);
             },
             (code, text) =>
             {
                 CloudLoadEventInfo.Reset();
-                _isInDoubt = IsSilent(code);
+                if (HasNothing(code))
+                    _copy.Take("", 0);
+                else if (IsSilent(code))
+                    _copy.BeUnknown();
                 // A look before each save is the game's own affair.
                 if (
                     ended is null
@@ -185,89 +158,22 @@ public sealed class RecordManager : Component, IPlayerAccount
                             or NetCode.VersionTooLow
                 )
                     UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
-                ended?.Invoke(HasNothing(code));
+                ended?.Invoke(HasNothing(code) || ServerCompares && !IsSilent(code));
             }
         );
     }
 
-    static string Describe(string packed, int version) => $"{version} {SaveLoad.checkState(packed)}";
-
-    void TakeCopy(string packed, int version)
+    public void SaveRead(DateTime? written, bool isSpare, bool fromServer)
     {
-        // The game had ended before it heard that its own copy arrived: no other device has played on.
-        if (Settings.Text(SentKey + UserId) == Describe(packed, version))
-            KnownVID = Math.Max(KnownVID, version);
-        string text = "";
-        try
-        {
-            text = CGZipUtil.GZipDecompressString(packed);
-        }
-        catch (Exception damage) when (damage is FormatException or InvalidDataException or IOException)
-        {
-            KorvexLog.Error(LogChannel, "the server's copy is damaged, the next one replaces it: {0}", damage.Message);
-        }
-        if (text.Length == 0 || OldEdition.IsOne(text))
-        {
-            (_isEmpty, KnownVID) = (true, version);
-            // Nothing may take its place on the server before it is safe here.
-            _isInDoubt = text.Length > 0 && !OldEdition.Keep(text);
-            return;
-        }
-        _fetched = (text, version);
-        if (_isSaveRead)
-            Compare();
-        else
-            (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
+        _copy.SaveRead(written, isSpare, fromServer);
+        FindChoice();
     }
 
-    public void SaveRead(bool isNew, bool fromServer, DateTime? spare)
+    void FindChoice()
     {
-        _isSaveRead = true;
-        if (spare is { } written)
-        {
-            SpareTime = (int)Epoch.Seconds(written);
-            Settings.Save();
-        }
-        if (fromServer)
-        {
-            Follow(_fetched.Version, _fetched.Version);
+        if (_copy.Is != ServerCopy.Kind.Anothers)
             return;
-        }
-        // Where a save was lost, and the server was silent or has one for a newer game, the one that begins now has not grown from the copy there.
-        if (isNew && !_isEmpty)
-        {
-            Settings.Delete(SentKey + UserId);
-            Settings.Delete(KnownVersionKey + UserId);
-            Settings.Save();
-        }
-        Compare();
-    }
-
-    void Compare()
-    {
-        if (_choice is not null || _fetched.Version <= (SpareTime == 0 ? KnownVID : 0))
-            return;
-        if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out var fault) is not { } copy)
-        {
-            SaveReader.ReportFailure("CLOUD_" + fault!.Text);
-            // Only a newer game can read it, and nothing of this one may take its place.
-            _isNewer = fault.Condition == SaveCondition.Newer;
-            if (_isNewer)
-                return;
-            GameProfile.SharedInstance.Keeper?.KeepForSupport(_fetched.Text);
-            KnownVID = _fetched.Version;
-            return;
-        }
-        // What is written and sent in one moment is one save.
-        if (_fetched.Version <= KnownVID && Epoch.Seconds(copy.SavedAt) <= SpareTime + 1)
-            return;
-        // The settings were lost, and with them what they knew of the copy. Where no server is, nobody else has made it.
-        if (CurrentVID == 0 && !NetRequest.HasServer)
-        {
-            Follow(_fetched.Version, _fetched.Version);
-            return;
-        }
-        _choice = new(this, _fetched.Text, _fetched.Version);
+        _choice ??= new(this, _copy.Text, _copy.Version);
         AskForChoice();
     }
 
@@ -300,16 +206,16 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>The interface was replaced, and an open question with it.</summary>
     internal void AskAgain() => _choice?.Open();
 
-    /// <summary>The save of this device now stands on the server's copy.</summary>
+    /// <summary>The player has chosen, and his save stands on the server's copy.</summary>
     internal void Follow(int known, int current)
     {
-        (KnownVID, CurrentVID, SpareTime, _choice) = (known, current, 0, null);
-        Settings.Save();
+        _choice = null;
+        _copy.Follow(known, current);
     }
 
     // Sending
 
-    public void SaveWritten() => CurrentVID++;
+    public void SaveWritten() => _copy.SaveWritten();
 
     void SendInTurn(Action send)
     {
@@ -335,12 +241,12 @@ public sealed class RecordManager : Component, IPlayerAccount
         {
             if (!CanSend)
                 End(false);
-            else if (!_isInDoubt && (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict))
+            else if (ServerCompares && _copy.Is is ServerCopy.Kind.None or ServerCopy.Kind.Ours)
                 Submit();
             else
-                RequireUserData(isKnown =>
+                RequireUserData(isFree =>
                 {
-                    if (isKnown && CanSend)
+                    if (isFree && CanSend)
                         Submit();
                     else
                         End(false);
@@ -377,33 +283,25 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     /// <summary>A second window of the game has not got the save, and must not send one. What is not kept here any more is not sent either.</summary>
     bool CanSend =>
-        _isSaveRead
-        && !_isNewer
-        && _choice is null
-        && GameProfile.SharedInstance is { SaveEnabled: true, ForgetsAll: false }
-        && !OldEdition.IsWaiting;
+        _copy.MayBeReplaced && GameProfile.SharedInstance.Prospect is Prospect.Kept or Prospect.Delayed && !OldEdition.IsWaiting;
 
     void Send(string packed, Action<NetCode> ended)
     {
-        int known = KnownVID,
-            version = CurrentVID = Math.Max(CurrentVID, known + 1);
-        SpareTime = 0;
-        Settings.Set(SentKey + UserId, Describe(packed, version));
-        Settings.Save();
+        var (version, known) = _copy.Send(packed);
         NetRequest.Call(
             URL_SubmitSaveData,
             [("data", packed), ("vid", version.ToString()), ("known", known.ToString())],
             _ =>
             {
-                KnownVID = version;
-                _isInDoubt = _toldRefusal = false;
-                Settings.Save();
+                _copy.Arrived(version);
+                _toldRefusal = false;
                 ended(NetCode.Success);
             },
             (code, _) =>
             {
-                // The next save waits until the server's copy was seen: it may be the one that was just sent.
-                _isInDoubt = IsSilent(code);
+                // It may have come all the same.
+                if (IsSilent(code))
+                    _copy.BeUnknown();
                 ended(code);
             },
             Platform + GameProfile.BuildVersion
@@ -421,7 +319,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                 data =>
                 {
                     // Whatever another device has sent goes, too.
-                    KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
+                    _copy.Outnumber(Stored.Int(data.GetValueOrDefault("vid")));
                     Send("", code => End(code == NetCode.Success));
                 },
                 (code, _) => End(HasNothing(code))
