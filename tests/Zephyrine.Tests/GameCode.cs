@@ -12,6 +12,8 @@ static class GameCode
         LoadAddress = 0x7C,
         Store = 0x7D,
         Call = 0x28,
+        /// <summary>Hands a method on. Its first byte, 0xFE, says nothing.</summary>
+        Point = 0x06,
         CallVirtual = 0x6F;
 
     /// <summary>What a member is called in the code of all floors: its number counts in its own floor only.</summary>
@@ -19,11 +21,16 @@ static class GameCode
 
     /// <summary>All fields and methods that stand behind one of these instructions.</summary>
     /// <param name="except">Classes whose own code does not count.</param>
-    public static HashSet<(Module Floor, int Number)> FindUsed(ReadOnlySpan<byte> instructions, Func<Type, bool>? except = null)
+    /// <param name="among">Those whose code is read; all of the game without.</param>
+    public static HashSet<(Module Floor, int Number)> FindUsed(
+        ReadOnlySpan<byte> instructions,
+        Func<Type, bool>? except = null,
+        IEnumerable<Type>? among = null
+    )
     {
         HashSet<(Module Floor, int Number)> used = [],
             seen = [];
-        foreach (var type in GameTypes.All.Where(type => except?.Invoke(type) != true))
+        foreach (var type in (among ?? GameTypes.All).Where(type => except?.Invoke(type) != true))
         foreach (var method in (MethodBase[])[.. type.GetMethods(Own), .. type.GetConstructors(Own)])
         {
             if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)

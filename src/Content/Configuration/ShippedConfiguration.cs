@@ -76,7 +76,18 @@ public static class ShippedConfiguration
             GiftPacks.All.Concat(ConfigLimitGift.All).Select(static gift => gift.Goods),
             CollectablesManager.Categories,
         ];
-        Refuse([.. complaints, .. Promises.FindMistakes(lists), .. Promises.FindUnreachable(lists)]);
+        Refuse([.. complaints, .. Promises.FindMistakes(lists), .. Promises.FindUnreachable(lists), .. FindSilentDeaths()]);
+    }
+
+    static IEnumerable<string> FindSilentDeaths()
+    {
+        foreach (var death in Enum.GetValues<DeathTypes>().Where(static death => death != DeathTypes.None))
+        {
+            if (!RunnerDangers.Shows(death))
+                yield return $"there is nothing to see of the death {death}: give it a line in {nameof(RunnerDangers)}";
+            if (!Endings.Tells(death))
+                yield return $"nothing is said of the death {death}: add it to {nameof(Endings)}";
+        }
     }
 
     static List<string> Complaints(Func<bool> read)

@@ -36,6 +36,8 @@ static class Endings
         (DeathTypes.DeathThrow, "Falling", ["飞得真远", "着陆姿势还要再练"]),
     ];
 
+    public static bool Tells(DeathTypes death) => Array.Exists(_all, ending => ending.Type == death);
+
     /// <summary>Of a model that can move.</summary>
     public static CharacterDeathData Of(SceneObject template)
     {

@@ -89,6 +89,9 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         ),
     };
 
+    /// <summary>There is something to see of it.</summary>
+    public static bool Shows(DeathTypes death) => _deaths.ContainsKey(death);
+
     static void Flare(ZPRunnerPawn runner) =>
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.DeathByFire, 1, autoDespawn: true);
 
