@@ -323,6 +323,14 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     {
         if (IsJumping)
             IsJumpingUp = rising;
+        runner.Body.Glance(
+            TurnNextSegment switch
+            {
+                TurnType.Left => -1,
+                TurnType.Right => 1,
+                _ => 0,
+            }
+        );
         if (_closeCall > 0 && (_closeCall -= dt) <= 0)
             ShowCloseCall();
         if (IsDucking && (_slideTime += dt) > _slideLength)

@@ -10,6 +10,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     readonly Dictionary<int, List<ZPAnimationClip?>> _clipsOfZones = [];
     List<ZPAnimationClip?> _ownClips = [],
         _clips = [];
+    BodyWeight? _weight;
     ClipState? _jump,
         _celebration;
     Color _tint = Color.White,
@@ -85,7 +86,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             return;
         }
         runner.FindRenderers(model);
-        ModelHead = model.Find("Bone Head");
+        (ModelHead, _weight) = (model.Find("Bone Head"), model.Below<BodyWeight>(inactive: true));
         model.Active = true;
         FindStates();
         runner.Movements.LoadVehicles(model);
@@ -101,6 +102,13 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         Model?.DestroyNow();
         runner.ModelObject = null;
         Surroundings.Current.Lamp = Color.Black;
+    }
+
+    /// <summary>Looks to the side to which the runner will turn: -1 is left, 1 is right. Until the corner, nothing else shows it.</summary>
+    public void Glance(int side)
+    {
+        if (_weight.Live() is { } weight)
+            weight.Glance = side;
     }
 
     // Clips

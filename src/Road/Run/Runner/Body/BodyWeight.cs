@@ -17,6 +17,11 @@ public sealed class BodyWeight : Component
         MostLean = 28,
         MostLook = 45;
 
+    /// <summary>Degrees by which it looks, and lies, to a side to which it wants to turn; share of that way in a tick.</summary>
+    const float GlanceLook = 42,
+        GlanceLean = 7,
+        GlanceShare = 0.3f;
+
     /// <summary>The body as a spring: swings a second, and how fast they die away.</summary>
     const float Bounce = 3.4f,
         BounceLoss = 0.4f;
@@ -40,10 +45,15 @@ public sealed class BodyWeight : Component
     public SceneObject? Body,
         Neck;
 
+    /// <summary>The side to which it wants to turn at the next corner: -1 is left, 1 is right.</summary>
+    [Live]
+    public int Glance { get; set; }
+
     Vector3 _place;
     float _heading,
         _toTurn,
         _aside,
+        _glance,
         _rise,
         _stretch,
         _stretchSpeed;
@@ -51,7 +61,7 @@ public sealed class BodyWeight : Component
     protected override void Enabled()
     {
         (_place, _heading) = (Object.Position, HeadingOf(Object));
-        _toTurn = _aside = _rise = _stretch = _stretchSpeed = 0;
+        _toTurn = _aside = _glance = _rise = _stretch = _stretchSpeed = 0;
     }
 
     /// <summary>Whoever switches it off gets the figure as its clips pose it.</summary>
@@ -91,9 +101,14 @@ public sealed class BodyWeight : Component
         bool runs = pace is > SlowestRun and < FastestRun;
         _toTurn = runs ? (_toTurn + turned) * TurnLeft : _toTurn * TurnLeft;
         _aside += ((runs ? Vector3.Dot(speed, Object.Right) : 0) - _aside) * 0.2f;
-        float lean = Math.Clamp(_toTurn * LeanInTurn + _aside * LeanAside, -MostLean, MostLean);
+        _glance += (Glance - _glance) * GlanceShare;
+        float lean = Math.Clamp(_toTurn * LeanInTurn + _aside * LeanAside + _glance * GlanceLean, -MostLean, MostLean);
         Body.LocalRotation = Space.FromAngles(0, -_toTurn, -lean);
-        Neck.LocalRotation = Space.FromAngles(0, Math.Clamp(_toTurn * LookAhead + _aside * LookAside, -MostLook, MostLook), lean * 0.5f);
+        Neck.LocalRotation = Space.FromAngles(
+            0,
+            Math.Clamp(_toTurn * LookAhead + _aside * LookAside + _glance * GlanceLook, -MostLook, MostLook),
+            lean * 0.5f
+        );
 
         float change = speed.Y - _rise;
         if (_rise < -2 && change > 2)

@@ -4,7 +4,9 @@ namespace Zephyrine;
 public sealed class ZPPawnAudio : Component
 {
     const float StepVolume = 0.7f,
-        HeavierLanding = 0.4f;
+        HeavierLanding = 0.8f,
+        LeapVolume = 1.5f,
+        TurnVolume = 1.6f;
 
     /// <summary>One jump or landing of so many has a voice: a shout that is rare counts.</summary>
     const int GruntEvery = 3;
@@ -67,7 +69,7 @@ public sealed class ZPPawnAudio : Component
     /// <summary>Breath and cloth, and now and then a voice.</summary>
     public void PlayLeap()
     {
-        Play(Noise.leap, 1);
+        Play(Noise.leap, LeapVolume);
         if (_jumps++ % GruntEvery == 0)
             PlayVoiceFX(AudioManager.Effects.gruntJump);
     }
@@ -77,7 +79,7 @@ public sealed class ZPPawnAudio : Component
     {
         if (_runner is not null)
             Play(_runner.VFX.Step, StepVolume + HeavierLanding, TurnPitch);
-        AudioManager.Instance?.PlayPassing(AudioManager.Effects.swish, 1, from);
+        AudioManager.Instance?.PlayPassing(AudioManager.Effects.swish, TurnVolume, from);
     }
 
     /// <param name="speed">Metres a second, downwards.</param>
