@@ -106,7 +106,7 @@ public static class ClassicAchievements
     /// <summary>The first one that is missing, in words.</summary>
     public static string? GetNextAchievement(this ZP1_RecordManager _) => All.FirstOrDefault(static a => a.Percent < 100).Text;
 
-    static string Count(int goal) => goal >= 10_000 ? $"{goal / 10_000f:0.#}万" : $"{goal:#,0}";
+    static string Count(int goal) => $"{goal:#,0}";
 
     static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);
 

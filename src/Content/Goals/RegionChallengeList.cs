@@ -4,7 +4,7 @@ namespace Content;
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
-    const int Version = 6;
+    const int Version = 7;
     const int HalfWay = 3 * 86400,
         StonesBetweenTiers = 4;
 
@@ -142,6 +142,7 @@ static class RegionChallengeList
             StatType = week.Counts,
             TimeType = week.Time,
             InstantRewards = week.PaysAtOnce,
+            GrowsWithMultiplier = week.Counts == ObjectiveType.Score,
             StartTierTitle = "出发",
             StartTierDescription = "跑一次就有",
             TierRewards =

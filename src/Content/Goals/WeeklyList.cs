@@ -20,19 +20,21 @@ static class WeeklyList
     ];
 
     public static IEnumerable<ChallengeProtoData> All =>
-        _weeks.Select(
-            (challenge, number) =>
-                new ChallengeProtoData
-                {
-                    ID = number,
-                    Difficulty = 20_000 + number,
-                    Title = challenge.Title,
-                    ObjType = challenge.Counts,
-                    TimeType = ObjectiveTimeType.OverTime,
-                    StatValue = challenge.Target,
-                    DescriptionPreEarned = string.Format(challenge.Text, Amounts.Count(challenge.Target)),
-                    DescriptionEarned = "已完成: " + string.Format(challenge.Text, Amounts.Count(challenge.Target)),
-                    ObjectiveRewardData = new() { Type = RewardType.Coins, Value = challenge.Coins },
-                }
-        );
+        from week in _weeks.Select((challenge, number) => (Challenge: challenge, Number: number))
+        let challenge = week.Challenge
+        let grows = challenge.Counts == ObjectiveType.Score
+        let text = grows ? challenge.Text : string.Format(challenge.Text, Amounts.Count(challenge.Target))
+        select new ChallengeProtoData
+        {
+            ID = week.Number,
+            Difficulty = 20_000 + week.Number,
+            Title = challenge.Title,
+            ObjType = challenge.Counts,
+            TimeType = ObjectiveTimeType.OverTime,
+            StatValue = challenge.Target,
+            GrowsWithMultiplier = grows,
+            DescriptionPreEarned = text,
+            DescriptionEarned = "已完成: " + text,
+            ObjectiveRewardData = new() { Type = RewardType.Coins, Value = challenge.Coins },
+        };
 }

@@ -3,11 +3,8 @@ namespace Content;
 /// <summary>How numbers are said in sentences.</summary>
 static class Amounts
 {
-    const int TenThousand = 10_000;
-
-    /// <summary>Round numbers from ten thousand on in 万; the others with a comma.</summary>
-    public static string Count(double number) =>
-        number >= TenThousand && number % 1000 == 0 ? $"{number / TenThousand:0.#}万" : $"{number:#,0.#}";
+    /// <summary>As the game writes all its numbers.</summary>
+    public static string Count(double number) => $"{number:#,0.#}";
 
     /// <summary>A share in tenths.</summary>
     public static string Share(int percent) =>

@@ -329,7 +329,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
             _objectives[i]
                 .Show(
                     Player.objectivesActive[i],
-                    skip: !ObjectivesManager.CanReplaceObjectiveAtSlot(Player, slot)
+                    skip: !ObjectivesManager.OffersReplacementAtSlot(Player, slot)
                         ? null
                         : () =>
                         {

@@ -97,6 +97,10 @@ static class Month
         public readonly List<string> Bought = [];
         public readonly Dictionary<int, int> Goals = [];
 
+        /// <summary>The challenges of each week: the day and the run on which he began them, and how long they took him.</summary>
+        public readonly Dictionary<(int Week, int Challenge), (int Day, int Run)> Weekly = [];
+        public readonly List<string> Weeks = [];
+
         /// <summary>Seconds that he has run in his life.</summary>
         public double Played;
 
@@ -142,6 +146,8 @@ static class Month
             Console.WriteLine($"\n{diary.Player.Skill.Name}, luck {diary.Luck}");
             Console.WriteLine("day runs metres  coins gems | purse gems scrolls | rank goals | to buy | new | bought | next");
             diary.Lines.ForEach(Console.WriteLine);
+            Console.WriteLine("challenges of the weeks:");
+            diary.Weeks.ForEach(Console.WriteLine);
         }
         Console.WriteLine();
         foreach (var diary in diaries)
@@ -171,6 +177,7 @@ static class Month
             var before = Belongings.Of(player);
             var run = Outing.Play(world, diary.Player, seconds);
             diary.Runs.Add(run);
+            FollowWeek(diary, player, day);
             seconds -= Math.Max(1, run.Stats.TimeInRun);
             metres += run.Stats.DistanceTraveled;
             bool hints = PostGamePrompts.Offer(PostGameInfo.Last);
@@ -196,6 +203,23 @@ static class Month
         );
         diary.Bought.Clear();
         diary.Wishes = Name(wishes, Wishes);
+    }
+
+    static void FollowWeek(Diary diary, PlayerStats player, int day)
+    {
+        foreach (var challenge in player.WeeklyChallengesActive)
+        {
+            var key = (ChallengeManager.Week, challenge.ID);
+            diary.Weekly.TryAdd(key, (day, diary.Runs.Count));
+            // One that is done is told once.
+            if (challenge.Awarded && diary.Weekly[key] is { Run: > 0 } began)
+            {
+                diary.Weekly[key] = default;
+                diary.Weeks.Add(
+                    $"{challenge.DescriptionPreEarned}: x{ObjectivesManager.CalcScoreMultiplier(player)}, {diary.Runs.Count - began.Run + 1} runs on {day - began.Day + 1} days"
+                );
+            }
+        }
     }
 
     static string Name(List<Wish> wishes, int most) => string.Join(", ", wishes.OrderBy(static wish => wish.Price).Take(most));
@@ -230,7 +254,7 @@ static class Month
             if (
                 !diary.Goals.TryAdd(goal, day)
                 && day - diary.Goals[goal] >= DaysOfGoal
-                && ObjectivesManager.CanReplaceObjectiveAtSlot(player, slot)
+                && ObjectivesManager.OffersReplacementAtSlot(player, slot)
             )
             {
                 diary.Goals.Remove(goal);

@@ -262,6 +262,8 @@ public sealed class GoalTests : IDisposable
     [Fact]
     public void What_the_player_has_given_away_comes_back_only_when_nothing_else_is_left()
     {
+        var now = DateTime.UtcNow;
+        _kit.World.Clock.Calendar = () => now;
         ObjectivesManager.Objectives.AddRange([.. FourGoals(), Goal(5, ObjectiveType.HeadStarts, 3, difficulty: 4)]);
         ObjectivesManager.FillActiveObjectives(_player);
         Swap();
@@ -275,6 +277,7 @@ public sealed class GoalTests : IDisposable
 
         void Swap()
         {
+            Assert.True(ObjectivesManager.OffersReplacementAtSlot(_player, 0));
             Assert.True(ObjectivesManager.ReplaceObjectiveAtSlot(_player, 0));
             // The game ends and begins.
             _player.objectivesActive = _player.objectivesActive.ConvertAll(static objective =>
@@ -285,9 +288,58 @@ public sealed class GoalTests : IDisposable
             });
             ObjectivesManager.ResolveObjectiveConflicts(_player);
             ObjectivesManager.FillActiveObjectives(_player);
+            Assert.False(ObjectivesManager.OffersReplacementAtSlot(_player, 0));
+            now = now.AddDays(1);
         }
 
         IEnumerable<int> Ids() => _player.objectivesActive.Select(o => o.ID);
+    }
+
+    /// <summary>Of the week and of a region. Whoever has begun keeps his target, also from before the goals grew.</summary>
+    [Theory]
+    [InlineData(0, 3_000_000, 800_000)]
+    [InlineData(15, 7_500_000, 2_000_000)]
+    [InlineData(148, 47_000_000, 12_000_000)]
+    public void Goals_in_points_grow_with_what_points_are_worth(int more, int week, int region)
+    {
+        ChallengeManager.WeeklyChallenges.AddRange(
+            Enumerable
+                .Range(0, 3)
+                .Select(static id => new ChallengeProtoData
+                {
+                    ID = id,
+                    StatValue = 3_000_000,
+                    GrowsWithMultiplier = true,
+                    DescriptionPreEarned = "{0} points",
+                })
+        );
+        RegionChallengeData challenge = new()
+        {
+            ID = 5,
+            GrowsWithMultiplier = true,
+            Scale = [new() { GoalTiers = [new() { TierGoalStatValue = 800_000 }] }],
+        };
+        Assert.Equal(800_000, Top());
+        Earn(1, more);
+        Assert.Equal(region, Top());
+        _player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        Earn(2, 50);
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        var own = _player.WeeklyChallengesActive[0];
+        Assert.Equal((week, $"{week:#,0} points", region), (own.StatValue, own.DescriptionPreEarned, Top()));
+        _player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(5)!.ScoreMultiplier = 0;
+        Assert.Equal(800_000, Top());
+
+        int Top() => RegionChallengeScaleUpdater.CalcTiersAtTime(Time.UtcNow, challenge)[1].TierGoalStatValue;
+
+        void Earn(int id, int multiplier)
+        {
+            var goal = Goal(id, ObjectiveType.Jumps, 1);
+            goal.ObjectiveRewardData.Value = multiplier;
+            ObjectivesManager.Objectives.Add(goal);
+            _player.objectivesEarned.Add(id);
+        }
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
         ),
         new("runs1", "Restart", "越挫越勇", "跑10局", 10, Sum(Type.TotalRuns, static _ => 0)),
         new("coins1", "Icon_Coin", "盆满钵满", "单局收集300枚金币", 300, Best(Type.HighCoinCount, static run => run.CoinCountTotal)),
-        new("score1", "Trophy", "小有名气", "单局获得10万分", 100_000, Best(Type.HighScore, static run => run.Score)),
+        new("score1", "Trophy", "小有名气", "单局获得100,000分", 100_000, Best(Type.HighScore, static run => run.Score)),
         new("rivals1", "GreenArrow", "后来居上", "排行榜上超过5位对手", 5, static (player, run) =>
             LocalLeaderboard.CountPassed(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score))
         ),
@@ -56,12 +56,12 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
             Best(Type.LongestDistance, static run => (int)run.DistanceTraveled)
         ),
         new("gems1", "Icon_Gem", "珠光宝气", "总共收集100颗钻石", 100, Sum(Type.TotalGemsCollected, static run => run.GemCountTotal)),
-        new("score2", "Trophy", "名震山谷", "单局获得100万分", 1_000_000, Best(Type.HighScore, static run => run.Score)),
+        new("score2", "Trophy", "名震山谷", "单局获得1,000,000分", 1_000_000, Best(Type.HighScore, static run => run.Score)),
         new(
             "coins2",
             "store_coins_huge",
             "富甲一方",
-            "总共收集5万枚金币",
+            "总共收集50,000枚金币",
             50_000,
             Sum(Type.TotalCoinsCollected, static run => run.CoinCountTotal)
         ),
@@ -69,7 +69,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
             "distance3",
             "Icon_MapGeneric",
             "万水千山",
-            "总共跑出30万米",
+            "总共跑出300,000米",
             300_000,
             Sum(Type.TotalDistance, static run => (int)run.DistanceTraveled)
         ),

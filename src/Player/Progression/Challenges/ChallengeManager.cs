@@ -86,7 +86,7 @@ public static class ChallengeManager
             return;
         player.WeeklyChallengesActive =
         [
-            .. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy()),
+            .. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => c.Begin(player)),
         ];
         foreach (var challenge in player.WeeklyChallengesActive)
             (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);

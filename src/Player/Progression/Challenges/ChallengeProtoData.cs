@@ -25,7 +25,24 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
     [Key("A")]
     public bool Awarded;
 
+    /// <summary>Players whose points count more than those of beginners have to reach more of them. Its texts say {0} for the target.</summary>
+    [Key("GROWS")]
+    public bool GrowsWithMultiplier;
+
     public override bool AllowStatChange => !Awarded;
+
+    /// <summary>What the player takes on keeps its target, however fast his points grow meanwhile.</summary>
+    public ChallengeProtoData Begin(PlayerStats player)
+    {
+        var own = (ChallengeProtoData)Copy();
+        if (!GrowsWithMultiplier)
+            return own;
+        own.GrowsWithMultiplier = false;
+        own.StatValue = ObjectivesManager.GrowPoints(StatValue, ObjectivesManager.CalcScoreMultiplier(player));
+        own.DescriptionPreEarned = DescriptionPreEarned.Replace("{0}", $"{own.StatValue:#,0}");
+        own.DescriptionEarned = DescriptionEarned.Replace("{0}", $"{own.StatValue:#,0}");
+        return own;
+    }
 
     public ChallengeProtoData() => ObjectiveRewardData = new() { Type = RewardType.Coins };
 

@@ -83,6 +83,10 @@ public class ObjectiveProtoData : Record
     [Key("GAVE")]
     public List<int> GivenAway = [];
 
+    /// <summary>The day on which the player chose it in place of another.</summary>
+    [Key("TAKEN", Date = DateForm.LocalSeconds)]
+    public DateTime TakenOn;
+
     /// <summary>An easier one may take its place; what the player has chosen himself stays.</summary>
     public bool IsPrioritySwappable => GivenAway.Count == 0;
 

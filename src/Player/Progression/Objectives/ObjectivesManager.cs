@@ -30,6 +30,18 @@ public static class ObjectivesManager
             .Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID))
             .Sum(o => o.ObjectiveRewardData.Value);
 
+    /// <summary>As many points as beginners get for the same run; two digits are enough to say it.</summary>
+    public static int GrowPoints(int points, int multiplier)
+    {
+        if (multiplier <= BaseScoreMultiplier)
+            return points;
+        long grown = (long)points * multiplier / BaseScoreMultiplier,
+            grid = 1;
+        while (grown / grid >= 100)
+            grid *= 10;
+        return (int)Math.Min(int.MaxValue, grown / grid * grid);
+    }
+
     /// <summary>The save remembers how far an objective has come; all else may have changed with a new version.</summary>
     public static void ResolveObjectiveConflicts(PlayerStats player)
     {
@@ -39,7 +51,11 @@ public static class ObjectivesManager
             if (FindObjectiveByID(saved.ID) is not { } known)
                 continue;
             var objective = player.objectivesActive[i] = known.Copy();
-            (objective.EarnedStatValue, objective.GivenAway) = (saved.EarnedStatValue, saved.GivenAway);
+            (objective.EarnedStatValue, objective.GivenAway, objective.TakenOn) = (
+                saved.EarnedStatValue,
+                saved.GivenAway,
+                saved.TakenOn
+            );
         }
     }
 
@@ -188,6 +204,10 @@ public static class ObjectivesManager
         && FindHighestPriorityObjective(player, objective) is { } next
         && CanCompleteObjective(player, next);
 
+    /// <summary>What came for another one today stays until tomorrow: nobody leafs through all of them for the easiest.</summary>
+    public static bool OffersReplacementAtSlot(PlayerStats player, int slot) =>
+        player.objectivesActive[slot].TakenOn != Time.Today && CanReplaceObjectiveAtSlot(player, slot);
+
     /// <summary>The player would rather do something else.</summary>
     public static bool ReplaceObjectiveAtSlot(PlayerStats player, int slot)
     {
@@ -195,6 +215,7 @@ public static class ObjectivesManager
         if (FindHighestPriorityObjective(player, old) is not { } next)
             return false;
         var chosen = player.objectivesActive[slot] = Begin(player, next);
+        chosen.TakenOn = Time.Today;
         chosen.GivenAway = [.. old.GivenAway.Where(id => id != next.ID), old.ID];
         Report(slot, "SwappedPlayer", old, next);
         GoalManager.FillCurrentGoals(player);

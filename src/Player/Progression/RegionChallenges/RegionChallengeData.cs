@@ -108,6 +108,10 @@ public sealed class RegionChallengeData : Record
     [Key("IR")]
     public bool InstantRewards;
 
+    /// <summary>Players whose points count more than those of beginners have to reach more of them.</summary>
+    [Key("GROWS")]
+    public bool GrowsWithMultiplier;
+
     [Key("UI", Always = true)]
     public UIColorData UIColors = new();
 

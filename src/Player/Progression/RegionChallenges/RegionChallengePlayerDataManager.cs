@@ -36,6 +36,7 @@ public sealed class RegionChallengePlayerDataManager : Record
         {
             RegionChallengeId = challenge.ID,
             RegionChallengeEndDate = challenge.EndDate,
+            ScoreMultiplier = ObjectivesManager.CalcScoreMultiplier(GameProfile.GetActiveUserData()),
             SystemRequirements = challenge.SystemRequirements,
         };
         PlayerProgressData.Add(progress);

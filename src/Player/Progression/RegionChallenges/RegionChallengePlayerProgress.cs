@@ -27,6 +27,10 @@ public sealed class RegionChallengePlayerProgress : Record
     [Key("RCESV", Always = true, Merge = Merge.Max)]
     public int EarnedStatValue;
 
+    /// <summary>The player's multiplier when he first met the challenge: its goals stay as they were for him. 0 in older saves, whose goals did not grow.</summary>
+    [Key("RCSM")]
+    public int ScoreMultiplier;
+
     /// <summary>-1 for none.</summary>
     [Key("RCLTC", Always = true, Merge = Merge.Max)]
     public int LastTierCompleted = -1;

@@ -27,14 +27,22 @@ public static class RegionChallengeScaleUpdater
     {
         var (scale, share) = CalcScaleAtTime(time, challenge);
         var tiers = challenge.Scale[scale].GoalTiers;
-        return
-        [
-            challenge.StartTier,
-            .. scale == challenge.Scale.Count - 1
+        var now =
+            scale == challenge.Scale.Count - 1
                 ? tiers
-                : tiers.Zip(challenge.Scale[scale + 1].GoalTiers, (from, to) => Blend(from, to, share)),
-        ];
+                : tiers.Zip(challenge.Scale[scale + 1].GoalTiers, (from, to) => With(from, Blend(from, to, share)));
+        return [challenge.StartTier, .. challenge.GrowsWithMultiplier ? now.Select(tier => Grow(tier, GetMultiplier(challenge))) : now];
     }
+
+    static int GetMultiplier(RegionChallengeData challenge)
+    {
+        var player = GameProfile.GetActiveUserData();
+        return player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.ScoreMultiplier
+            ?? ObjectivesManager.CalcScoreMultiplier(player);
+    }
+
+    static RegionChallengeTier Grow(RegionChallengeTier tier, int multiplier) =>
+        With(tier, ObjectivesManager.GrowPoints(tier.TierGoalStatValue, multiplier));
 
     /// <summary>When the goals will have grown past what a player has earned, and he loses a tier; null when his tier stays.</summary>
     public static DateTime? GetTimeWhenPlayerTierProgressFalls(RegionChallengeData challenge, int inEarnedStatValue)
@@ -49,14 +57,15 @@ public static class RegionChallengeScaleUpdater
         return null;
     }
 
-    static RegionChallengeTier Blend(RegionChallengeTier from, RegionChallengeTier to, float share) =>
+    static int Blend(RegionChallengeTier from, RegionChallengeTier to, float share) =>
+        RoundTierStatValue(from.TierGoalStatValue + (int)MathF.Round((to.TierGoalStatValue - from.TierGoalStatValue) * share));
+
+    static RegionChallengeTier With(RegionChallengeTier tier, int goal) =>
         new()
         {
-            TierGoalStatValue = RoundTierStatValue(
-                from.TierGoalStatValue + (int)MathF.Round((to.TierGoalStatValue - from.TierGoalStatValue) * share)
-            ),
-            TierTitle = from.TierTitle,
-            TierTickCount = from.TierTickCount,
+            TierGoalStatValue = goal,
+            TierTitle = tier.TierTitle,
+            TierTickCount = tier.TierTickCount,
         };
 
     /// <summary>Leaves the upper half of the digits, so that goals are easy to read.</summary>
