@@ -6,6 +6,10 @@ namespace Engine;
 /// </summary>
 public sealed record Notice(string Text, Color Background, string? Button = null, Action? Pressed = null)
 {
+    /// <summary>The game's own paper and button, once it has them; else both are plain.</summary>
+    public Sprite? Paper { get; init; }
+    public Sprite? Face { get; init; }
+
     const int Margin = 10,
         ButtonHeight = 64,
         CharactersPerLine = 20;

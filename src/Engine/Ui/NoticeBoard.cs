@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows the game's notice over everything else: a sheet of parchment, made of nothing but colours and letters.</summary>
+/// <summary>Shows the game's notice over everything else: a sheet of parchment, made of nothing but colours and letters if need be.</summary>
 sealed class NoticeBoard
 {
     static readonly Color _edge = Color.Hex("6A4426"),
@@ -38,8 +38,7 @@ sealed class NoticeBoard
         _board.IsKept = true;
         var (text, button, size) = Notice.Layout(new(0, 0, window.X, window.Y));
         Add(new(0, 0, window.X, window.Y)).Add(new Shade { Tint = notice.Background });
-        Add(Grow(text, Border)).Add(new Shade { Tint = _edge });
-        Add(text).Add(new Shade { Tint = _paper });
+        AddPlate(text, notice.Paper, _edge, _paper);
         Add(Grow(text, -size))
             .Add(
                 new Label
@@ -52,11 +51,18 @@ sealed class NoticeBoard
             );
         if (notice.Button is null)
             return;
-        Add(button).Add(new Shade { Tint = _greenEdge });
-        var press = Add(Grow(button, -Border / 2));
-        press.Add(new Shade { Tint = _green });
+        var press = AddPlate(Grow(button, -Border), notice.Face, _greenEdge, _green);
         press.Add(new Label { Text = notice.Button, Size = size / Screen.Current.Scale });
         press.Add(new Button { Clicked = World.Current.DismissNotice });
+    }
+
+    SceneObject AddPlate(Notice.Area place, Sprite? sprite, Color edge, Color face)
+    {
+        if (sprite is null)
+            Add(Grow(place, Border)).Add(new Shade { Tint = edge });
+        var plate = Add(place);
+        plate.Add<Widget>(sprite is null ? new Shade { Tint = face } : new Picture { Sprite = sprite });
+        return plate;
     }
 
     static Notice.Area Grow(Notice.Area place, float by) => new(place.X - by, place.Y - by, place.Width + 2 * by, place.Height + 2 * by);

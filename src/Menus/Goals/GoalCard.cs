@@ -95,7 +95,7 @@ public sealed class GoalCard : Component
     void OfferSkip(CostData price, Action skip)
     {
         if (price.Cost != CostType.Ad)
-            _skip.Offer("Button_Orange", $"换 {price.Value}", skip, UIUtilities.FindSpriteForCost(price.Cost), _goal);
+            _skip.Offer("Button_Orange", $"换 {price.Value:#,0}", skip, UIUtilities.FindSpriteForCost(price.Cost), _goal);
         else if (PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location))
             _skip.Offer("Button_Blue", "换", skip, "Video", _goal);
         else

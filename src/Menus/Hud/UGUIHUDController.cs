@@ -78,7 +78,7 @@ public sealed class UGUIHUDController : IUIHUDController, ILessonDisplay
 
     public void SetDistance(float distance) => HUD?.ShowDistance(distance);
 
-    public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowBanner("running_man", distance + "米");
+    public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowBanner("running_man", $"{distance:#,0}米");
 
     public void ShowBonus(string icon, int points) => HUD?.Banners.ShowBanner(icon, $"+{points:#,##0}分");
 

@@ -133,7 +133,7 @@ public sealed class SevenSignUIDialog : Dialog
             Frame.At(Frame.Middle, 0, 4, 96, 96),
             "Icon"
         );
-        Kit.Text(cell, $"x{Math.Max(1, award.Num)}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
+        Kit.Text(cell, $"x{Math.Max(1, award.Num):#,0}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
         if (state != SevenDaySignState.Signed)
             return;
         icon.Tint = Color.Hex("FFFFFF60");

@@ -9,7 +9,7 @@ public sealed class UIMailDialog : Dialog
     const int Ending = 1800;
     const float Width = 660,
         Height = 960,
-        LeastHeight = 560,
+        LeastHeight = 430,
         Side = 34,
         RowHeight = 128,
         GiftSize = 128,

@@ -5,10 +5,8 @@ namespace Zephyrine;
 /// <summary>What this run has brought, and the goals that it can bring closer. Who has none yet sees whom he would pass next.</summary>
 public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
 {
+    const float Gap = 10;
     const int Rivals = 6;
-
-    GoalList _goals = null!;
-    RivalRows _rivals = null!;
 
     public override string TitleString => "当前奔跑";
 
@@ -22,17 +20,20 @@ public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
             ("Icon_Coin", "金币:", static () => Stats.CoinCountTotal),
             ("Icon_Gem", "钻石:", static () => Stats.GemCountTotal)
         );
-        _goals = GoalList.Create(Object, Bottom);
-        _rivals = RivalRows.Create(Object, Width, -Bottom, Rivals);
+        Kit.Node(Object, "Goals", Frame.Fill(0, 0, 0, Bottom))
+            .Draw(static () => Tell(ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.Foremost : []), DrawGoals);
     }
 
-    public override void UpdatePauseItem()
+    static void DrawGoals(SceneObject place, (ObjectiveProtoData Goal, int, int)[] told)
     {
-        base.UpdatePauseItem();
-        if (_goals.ShowRun())
-            _rivals.Object.Active = false;
-        else
-            _rivals.Show(Stats.Score);
+        foreach (var (i, (goal, _, _)) in told.Index())
+        {
+            var card = GoalCard.Create(place, Width);
+            card.Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
+            card.Show(goal, inPlay: true);
+        }
+        if (told.Length == 0)
+            RivalRows.Create(place, Width, 0, Rivals).Show(Stats.Score);
     }
 }
 
@@ -72,14 +73,6 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
         Gap = 12,
         HeadHeight = 132;
 
-    readonly List<GoalCard> _cards = [];
-    SceneObject _list = null!,
-        _head = null!;
-    HintCard _none = null!;
-    Label _text = null!,
-        _count = null!;
-    Slider _bar = null!;
-
     protected abstract IReadOnlyList<ObjectiveProtoData> Goals { get; }
     protected abstract string Icon { get; }
 
@@ -91,43 +84,34 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
 
     public override void InitializePauseTab()
     {
-        _none = HintCard.Create(Object, Width, AllDone is null ? -Top : -Top - HeadHeight - Gap);
-        _head = Kit.Picture(Object, "Plate_Parchment", Frame.At(Frame.Top, 0, -Top, Width, HeadHeight), "Head").Object;
-        Kit.Picture(_head, Icon, Frame.At(Frame.Left, 28, 2, 88, 88), "Icon");
-        _text = Kit.Text(_head, "", Frame.At(Frame.TopLeft, 140, -16, Width - 180, 50), 40, Kit.Gold, Frame.Left, "Text");
-        _bar = Kit.Bar(_head, "Bar_Magic", Frame.At(Frame.BottomLeft, 140, 24, Width - 180, 38));
-        _count = Kit.Text(_bar.Object, "", Frame.Fill(8, 1, 8, 3), 28, Kit.Light, name: "Count");
-        _list = Kit.List(
-            Object,
-            Frame.Fill(0, 0, 0, Top + HeadHeight + Gap),
-            new Layout { Gap = new(0, Gap), Align = Frame.Top }
-        ).Content!.Object;
         // The day goes on while the run stands still.
-        Object.Add(new EachSecond(ShowWhole));
+        Kit.Node(Object, "Head", Frame.At(Frame.Top, 0, -Top, Width, HeadHeight))
+            .Draw(() => Goals.Count > 0 || AllDone is not null ? Whole : default, DrawHead);
+        Kit.Node(Object, "Goals", Frame.Fill(0, 0, 0, Top + HeadHeight + Gap)).Draw(() => Tell(Goals), DrawGoals);
     }
 
-    void ShowWhole()
+    void DrawHead(SceneObject place, (string Text, float Share, string Count) whole)
     {
-        var (text, share, count) = Whole;
-        (_text.Text, _count.Text) = (text, count);
-        _bar.SetQuietly(share);
+        if (whole == default)
+            return;
+        var head = Kit.Picture(place, "Plate_Parchment", Frame.Fill()).Object;
+        Kit.Picture(head, Icon, Frame.At(Frame.Left, 28, 2, 88, 88));
+        Kit.Text(head, whole.Text, Frame.At(Frame.TopLeft, 140, -16, Width - 180, 50), 40, Kit.Gold, Frame.Left);
+        var bar = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.BottomLeft, 140, 24, Width - 180, 38));
+        bar.SetQuietly(whole.Share);
+        Kit.Text(bar.Object, whole.Count, Frame.Fill(8, 1, 8, 3), 28, Kit.Light);
     }
 
-    public override void UpdatePauseItem()
+    void DrawGoals(SceneObject place, (ObjectiveProtoData Goal, int, int)[] told)
     {
-        _none.Object.Active = Goals.Count == 0;
-        _head.Active = Goals.Count > 0 || AllDone is not null;
-        if (Goals.Count == 0)
-            _none.Show(Icon, AllDone ?? "暂时没有挑战");
-        ShowWhole();
-        while (_cards.Count < Goals.Count)
-            _cards.Add(GoalCard.Create(_list, Width));
-        for (int i = 0; i < _cards.Count; i++)
+        if (told.Length == 0)
         {
-            _cards[i].Object.Active = i < Goals.Count;
-            if (i < Goals.Count)
-                _cards[i].Show(Goals[i], inPlay: true);
+            HintCard.Create(place, Width, AllDone is null ? HeadHeight + Gap : 0).Show(Icon, AllDone ?? "暂时没有挑战");
+            return;
         }
+        var list = Kit.List(place, Frame.Fill(), new Layout { Gap = new(0, Gap), Align = Frame.Top });
+        foreach (var (goal, _, _) in told)
+            GoalCard.Create(list.Content!.Object, Width).Show(goal, inPlay: true);
     }
 
     protected static (string, float, string) Count(string text, int done, int all) =>
@@ -164,7 +148,7 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
         }
         if (Goals.Count == 0)
             UISimpleMessageMgr.ShowMessage("挑战数据有更新,请再试一次");
-        base.UpdatePauseItem();
+        EachSecond.TellNow(Object);
     }
 
     protected override (string, float, string) Whole

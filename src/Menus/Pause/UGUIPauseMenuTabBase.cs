@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>One of the pages that a player leafs through while his run stands still.</summary>
+/// <summary>One of the pages that a player leafs through while his run stands still. Most of them draw themselves from what they tell.</summary>
 public abstract class UGUIPauseMenuTabBase : Component
 {
     protected const float Width = 640;
@@ -17,5 +17,9 @@ public abstract class UGUIPauseMenuTabBase : Component
     public abstract void InitializePauseTab();
 
     /// <summary>Called at each pause.</summary>
-    public abstract void UpdatePauseItem();
+    public virtual void UpdatePauseItem() { }
+
+    /// <summary>What is seen of goals that a run can bring closer.</summary>
+    protected static (ObjectiveProtoData Goal, int Run, int Earned)[] Tell(IEnumerable<ObjectiveProtoData> goals) =>
+        [.. goals.Select(static goal => (goal, goal.InGameStatValue, goal.EarnedStatValue))];
 }

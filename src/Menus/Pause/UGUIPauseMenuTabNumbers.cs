@@ -5,28 +5,30 @@ public abstract class UGUIPauseMenuTabNumbers : UGUIPauseMenuTabBase
 {
     const float Gap = 12;
 
-    readonly List<(NumberCard Card, (string Icon, string Name, Func<long> Value)[] Numbers)> _cards = [];
-    Label _multiplier = null!;
-
     /// <summary>Units below the upper edge where the cards end.</summary>
     protected float Bottom { get; private set; } = 58;
 
     public override void InitializePauseTab() =>
-        _multiplier = Kit.Text(Object, "", Frame.At(Frame.Top, 0, -4, Width, 46), 36, Kit.Light, name: "Multiplier");
+        Kit.Node(Object, "Multiplier", Frame.At(Frame.Top, 0, -4, Width, 46))
+            .Draw(
+                static () => Stats.ScoreMultiplier,
+                static (place, multiplier) => Kit.Text(place, $"跑分倍数: {multiplier}x", Frame.Fill(), 36, Kit.Light)
+            );
 
+    /// <param name="small">So many of them stand side by side, at the end.</param>
     protected void Add(int small, params (string Icon, string Name, Func<long> Value)[] numbers)
     {
-        _cards.Add(
-            (NumberCard.Create(Object, Width, -Bottom, [.. numbers.Select(static number => (number.Icon, number.Name))], small), numbers)
-        );
-        Bottom += NumberCard.HeightOf(numbers.Length, small) + Gap;
-    }
-
-    public override void UpdatePauseItem()
-    {
-        _multiplier.Text = $"跑分倍数: {Stats.ScoreMultiplier}x";
-        foreach (var (card, numbers) in _cards)
-            for (int i = 0; i < numbers.Length; i++)
-                card.Write(i, numbers[i].Value());
+        float height = NumberCard.HeightOf(numbers.Length, small);
+        Kit.Node(Object, "Card", Frame.At(Frame.Top, 0, -Bottom, Width, height))
+            .Draw(
+                () => Array.ConvertAll(numbers, static number => number.Value()),
+                (place, values) =>
+                {
+                    var card = NumberCard.Create(place, Width, 0, [.. numbers.Select(static n => (n.Icon, n.Name))], small);
+                    foreach (var (i, value) in values.Index())
+                        card.Write(i, value);
+                }
+            );
+        Bottom += height + Gap;
     }
 }

@@ -133,7 +133,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _watchText.Text = AdManager_Reward.Invite(free: "免费继续");
         _note.Object.Active = Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 };
         _cost = Game.GetResurrectionCost();
-        _price.Write(_cost);
+        _price.Write(_cost, "#,0");
         _score.Text = $"得分 {stats.Score:#,##0}";
         int best = stats.Score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference());
         _best.Text = $"最高分 {best:#,##0}";

@@ -93,7 +93,14 @@ public sealed class UGUIWinBackDialogWidget : Dialog
             Frame.At(Frame.Top, 0, -14, 118, 118),
             "Icon"
         ).CatchesTouches = false;
-        var value = Kit.Text(cell, $"x{data.rewardValue}", Frame.Below(52, 14, 12), gift.isFlatReward ? 42 : 30, Kit.Light, name: "Value");
+        var value = Kit.Text(
+            cell,
+            $"x{data.rewardValue:#,0}",
+            Frame.Below(52, 14, 12),
+            gift.isFlatReward ? 42 : 30,
+            Kit.Light,
+            name: "Value"
+        );
         if (gift.isFlatReward)
             return;
         var timer = value.Object.Add(new UGUIDigitalCountdownTimer { ExpiredText = "Expired" });

@@ -84,8 +84,8 @@ public sealed class UGUITitleScreen : ZPMenu
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", EnterClassic);
 
-        _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 344, 84));
-        _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -12, 326, 180, 56));
+        _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 328, 84));
+        _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -10, 334, 174, 56));
         Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: Play, name: "Play");
         _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 

@@ -35,8 +35,8 @@ public sealed class UserCenterScreen : ZPMenu
         Add("个人信息收集清单", "CollectionInfo", NuvexManager.CollectionInfo);
         Add("第三方共享清单", "ThirdpartShare", NuvexManager.ThirdpartShare);
         Add("适龄提示", "AgeTips", NuvexManager.ShowAgeTips);
-        Add("退出登录", "LoginOut", OnLoginOut, "Button_Orange");
-        Add("删除账号", "DeleteAccount", DeleteAccount, "Button_Orange");
+        Add("退出登录", "LoginOut", OnLoginOut);
+        Add("删除账号", "DeleteAccount", DeleteAccount, "Button_Red");
 
         void Add(string text, string name, Action clicked, string plate = "Button_Wood", string? report = null, string how = "") =>
             Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>

@@ -6,8 +6,8 @@ public sealed class UserLoginUI : Menu
 {
     /// <summary>Low enough to leave the picture behind to the runner and the game's name.</summary>
     const float Width = 620,
-        Height = 420,
-        Rise = 64;
+        Height = 342,
+        Rise = 52;
 
     /// <summary>Seconds in which a second press counts for nothing.</summary>
     const float Guard = 0.5f;
@@ -58,7 +58,7 @@ public sealed class UserLoginUI : Menu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, Rise, Width, Height), "Card").Object;
-        var rows = Kit.Node(card, "Pages", Frame.Above(84, -28, 30));
+        var rows = Kit.Node(card, "Pages", Frame.Above(76, -20, 30));
         rows.Add(
             new Layout
             {
@@ -71,7 +71,7 @@ public sealed class UserLoginUI : Menu
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
-        _words = Kit.Button(card, "Plate_Well", Frame.Above(100, -124, 30), name: "Agreement", clicked: () =>
+        _words = Kit.Button(card, "Plate_Well", Frame.Above(84, -102, 30), name: "Agreement", clicked: () =>
             _agreement.Value = !_agreement.Value
         );
         var agreement = _words.Object;
@@ -81,8 +81,8 @@ public sealed class UserLoginUI : Menu
         _tip = Kit.Text(
             card,
             "请先同意用户协议和隐私政策",
-            Frame.Above(44, -229, 30),
-            30,
+            Frame.Above(32, -188, 30),
+            26,
             Lettering.Plain(Color.Hex("C02818")),
             name: "Tip"
         ).Object;
@@ -90,7 +90,7 @@ public sealed class UserLoginUI : Menu
         _game = Kit.Button(
             card,
             "Button_Green",
-            Frame.At(Frame.Bottom, 0, 30, 420, 110),
+            Frame.At(Frame.Bottom, 0, 20, 420, 100),
             "进入游戏",
             "Play",
             54,
@@ -99,7 +99,7 @@ public sealed class UserLoginUI : Menu
         );
 
         void Add(string words, Action clicked) =>
-            Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
+            Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 74), words, size: 32, clicked: clicked, name: words);
     }
 
     void Agreed(bool agrees)

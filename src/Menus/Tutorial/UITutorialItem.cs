@@ -8,7 +8,11 @@ public sealed class UITutorialItem : Component
         TextWidth = 500,
         TextRoom = 170;
     const float ArrowSize = 180,
-        ArrowAside = 150;
+        ArrowAside = 138;
+
+    /// <summary>Units from the middle between which an arrow melts that flies aside: beyond are the power meter and the edge of the window.</summary>
+    const float MeltFrom = 140,
+        Molten = 290;
 
     /// <summary>Seconds between two looks whether the player has turned.</summary>
     const float Look = 0.05f;
@@ -139,6 +143,9 @@ public sealed class UITutorialItem : Component
                 break;
             case TutorialMotion.Right:
                 node.LocalPosition = place with { X = place.X + value };
+                node.Get<Picture>()?.Tint = Color.White.Fade(
+                    Math.Clamp((Molten - MathF.Abs(node.LocalPosition.X)) / (Molten - MeltFrom), 0, 1)
+                );
                 break;
             // A text is placed from the middle of the picture, all else moves from where it stands.
             case TutorialMotion.Up:

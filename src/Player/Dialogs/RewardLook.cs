@@ -188,7 +188,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         // A chest need not say that it is one.
         : reward.Value < 1 ? NameOf(reward)
         : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}"
-        : $"{NameOf(reward)} x{reward.Value}";
+        : $"{NameOf(reward)} x{reward.Value:#,0}";
 
     /// <summary>Puts its picture up: its own, or the portrait when there is one.</summary>
     public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)

@@ -159,7 +159,11 @@ public class UIDialogWidget : Dialog
                     : line.Length > LongText ? LongSize
                     : MessageSize,
                 Kit.Quiet,
-                name: "Message"
+                // A letter has paragraphs.
+                line.Length > VeryLongText
+                    ? Frame.Left
+                    : Frame.Middle,
+                "Message"
             );
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });

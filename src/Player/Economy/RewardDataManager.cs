@@ -271,7 +271,7 @@ public static class RewardDataManager
         var kind = (EPotiontype)reward.SubValue;
         if (PotionCatalogue.NameOf(kind) is not { Length: > 0 } name)
             return false;
-        (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value}");
+        (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value:#,0}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
         // Support takes back, too.

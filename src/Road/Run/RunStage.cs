@@ -451,7 +451,8 @@ public sealed class RunStage(ZPGameRunner game)
         if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character)
             return;
         _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
-        Mannequin.Dress(_host, character.CharacterId);
+        // Beside him a column of buttons ends.
+        Mannequin.Dress(_host, character.CharacterId, petCloser: 0.16f);
         _host.SetLayerBelow(FigureStand.TitleGround);
         _host.Add<Pastime>();
         // His face is what the player wants to see: he stands in a pool of sun, without shade from a brim.

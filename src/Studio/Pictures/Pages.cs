@@ -108,9 +108,8 @@ static class Pages
     /// <summary>What the game says when it has no interface yet.</summary>
     public static IEnumerator<Wait> Notice(string content)
     {
-        World.Current.Show(
-            new("错误码: 404\n不能保存进度! 请释放设备上的空间来保存游戏进度!", Color.Hex("7A1E14"), "好的", static () => { })
-        );
+        Vistas.Stand(content, "Terrace");
+        ErrorHandler.ShowOverPicture(new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null));
         yield return Wait.Frame;
     }
 

@@ -148,8 +148,19 @@ public static partial class ErrorHandler
     }
 
     /// <summary>Needs no interface, and lets nothing else be touched.</summary>
-    public static void ShowOverPicture(Report report) =>
-        World.Current.Show(new($"{Strings.Say(report.Title)}\n\n{Strings.Say(report.Message)}", _background, report.Button, report.Closed));
+    public static void ShowOverPicture(Report report)
+    {
+        World.Current.Show(
+            new($"{Strings.Say(report.Title)}\n\n{Strings.Say(report.Message)}", _background, report.Button, report.Closed)
+            {
+                Paper = Find("Plate_Parchment"),
+                Face = Find("Button_Green"),
+            }
+        );
+
+        static Sprite? Find(string name) =>
+            Resources.All<SpriteAtlas>("Interface").Select(atlas => atlas.Find(name)).FirstOrDefault(static sprite => sprite is not null);
+    }
 
     // The numbers on the way here, so that a text cannot contain itself.
     static string Expand(int code, List<int> above)

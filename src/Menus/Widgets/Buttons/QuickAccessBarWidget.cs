@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class QuickAccessBarWidget : Component
 {
     /// <summary>The plank reaches over the widest window.</summary>
-    const float Beyond = 4000;
+    const float Beyond = 20_000;
     const float TitleWidth = 272,
         HelpSize = 56;
 

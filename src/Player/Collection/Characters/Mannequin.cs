@@ -11,10 +11,13 @@ public sealed class Mannequin : Component
         _hat = CharacterAttachmentData.InvalidId,
         _pet = CharacterPetData.InvalidId;
 
+    /// <summary>Metres by which his pet stands nearer than it runs.</summary>
+    float _closer;
+
     /// <summary>Makes a figure of a character stand ready, as its player has dressed it.</summary>
-    public static Mannequin Dress(SceneObject figure, int characterId)
+    public static Mannequin Dress(SceneObject figure, int characterId, float petCloser = 0)
     {
-        var mannequin = figure.Add(new Mannequin { _character = characterId });
+        var mannequin = figure.Add(new Mannequin { _character = characterId, _closer = petCloser });
         Paint(figure, CharacterManager.GetCharacterDataByCharacterId(characterId)?.MenuMaterial);
         var wearer = GameProfile.GetActiveUserData().GetPlayableCharacter(characterId);
         mannequin.Wear(
@@ -45,21 +48,23 @@ public sealed class Mannequin : Component
         // What does not sit on him stays off, as it does in a run.
         if (AttachmentManager.GetCharacterAttachmentData(_hat, _character) is { } hat && hat.IsValidCharacter(_character))
             Add(hat, CharacterAttachmentLocation.Head);
-        Add(PetManager.GetCharacterPetData(_pet), CharacterAttachmentLocation.Root);
+        if (Add(PetManager.GetCharacterPetData(_pet), CharacterAttachmentLocation.Root) is { } pet)
+            pet.LocalPosition -= new Vector3(_closer, 0, 0);
         Object.SetLayerBelow(Object.Layer);
         Object.Get<AnimationPlayer>()?.Play(Stand);
     }
 
-    void Add<T>(WornData<T>? item, CharacterAttachmentLocation location)
+    SceneObject? Add<T>(WornData<T>? item, CharacterAttachmentLocation location)
         where T : WornBundleInfo, new()
     {
         if (item?.HangOn(Object, location, _character) is not { } worn)
-            return;
+            return null;
         // All views of figures cut off what stands out.
         Paint(worn, item.ClippedMenuMaterial ?? item.MenuMaterial);
         _worn.Add(worn);
         if (worn.Below<AnimationPlayer>(inactive: true) is { } player && !player.Play(Stand))
             player.Play("Run");
+        return worn;
     }
 
     static void Paint(SceneObject figure, Material? material)

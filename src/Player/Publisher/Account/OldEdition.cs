@@ -138,7 +138,7 @@ public sealed class OldEdition : Record
         WorldInfo.UISystemController?.Tell("老玩家升级赠礼", message, "领  取", Take);
 
         static string Line(string text, int now, int before, int gift) =>
-            (long)now + gift > Math.Max(now, before) ? string.Format(text, Math.Max(now, before), (long)now + gift) : "";
+            (long)now + gift > Math.Max(now, before) ? string.Format(text, $"{Math.Max(now, before):#,0}", $"{(long)now + gift:#,0}") : "";
     }
 
     /// <summary>Gift, records and the mark that they were given are saved together.</summary>
