@@ -26,7 +26,7 @@ static class Powers
             static b =>
             {
                 var bow = Path("M-36,36 L-36,-6 C-36,-52 36,-52 36,-6 L36,36 L14,36 L14,-6 C14,-24 -14,-24 -14,-6 L-14,36Z");
-                b.Solid(bow, "FF7E64", "BE2818");
+                b.Solid(bow, "FFE07A", "E08A14");
                 b.Fill(Box(-36, 18, -14, 36, 1), "FFFFFF", "B8C4CC");
                 b.Fill(Box(14, 18, 36, 36, 1), "FFFFFF", "B8C4CC");
             },

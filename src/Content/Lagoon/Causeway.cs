@@ -160,7 +160,7 @@ class Causeway : RoadKit
                     )
             )
             .Scale(size)
-            .Paint(carver.Pick("FF5A3C", "FF9A3A", "F23E78"));
+            .Paint(carver.Pick("B89AE0", "F4E2C4", "7AC0D8"));
 
     public override void Break(PieceMaker piece, float z, bool comes)
     {

@@ -22,7 +22,7 @@ public static class Pickups
             .ToModel("Gem", 0.1f);
     }
 
-    public static SceneObject Magnet() => Floating("Magnet", "FF6A4A", carver =>
+    public static SceneObject Magnet() => Floating("Magnet", "FFD25A", carver =>
         {
             var bend = Enumerable
                 .Range(0, 9)
@@ -39,7 +39,7 @@ public static class Pickups
                 new(0.12f, -0.16f),
             ];
             var tip = carver.Block(0.165f, 0.12f, 0.18f, 0.02f).Move(0.195f, -0.28f, 0).Paint(Steel);
-            return carver.Extrude(0.15f, 0.025f, outline).Paint("D8301E") + tip.Twice();
+            return carver.Extrude(0.15f, 0.025f, outline).Paint("FFB42A").Glow(0.15f) + tip.Twice();
         });
 
     public static SceneObject Shield() => Floating("Shield", "5CC8FF", carver =>
@@ -69,7 +69,7 @@ public static class Pickups
             var head = carver.Extrude(0.14f, 0.025f, arrow);
             return head.Move(0, 0.06f, 0).Paint("FFE27A").Glow(0.35f)
                 + head.Scale(0.86f).Move(0, -0.13f, 0).Paint("FF9A2E").Glow(0.3f)
-                + head.Scale(0.7f).Move(0, -0.29f, 0).Paint("E8481E").Glow(0.3f);
+                + head.Scale(0.7f).Move(0, -0.29f, 0).Paint("F07A1E").Glow(0.3f);
         });
 
     /// <summary>A box with the sign that begins a video.</summary>

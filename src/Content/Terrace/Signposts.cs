@@ -79,7 +79,7 @@ static class Signposts
 
     /// <summary>An arrow on a dark blue board, for places whose own colours would swallow it.</summary>
     public static Shape Board(Carver carver, int[] sides) =>
-        carver.Block(4.7f, 2.7f, 0.2f, 0.04f).Move(0, -1.35f, 0.3f).Paint(Blue) + Arrow(carver, sides);
+        carver.Block(4.7f, 2.7f, 0.2f, 0).Move(0, -1.35f, 0.3f).Paint(Blue) + Arrow(carver, sides);
 
     public static Shape Arrow(Carver carver, int[] sides)
     {
