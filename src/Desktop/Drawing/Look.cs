@@ -44,6 +44,9 @@ enum Look
 
     /// <summary>Each corner tells how much is seen through it.</summary>
     Cloud = 16384,
+
+    /// <summary>Gives way before the camera, point by point.</summary>
+    Melt = 32768,
     Blended = Light | Sky | Blob,
 }
 

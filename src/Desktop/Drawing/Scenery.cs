@@ -54,15 +54,13 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     [
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from near in (Look[])[Look.Near, Look.Plain]
-        from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror, Look.Fade]
+        from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror, Look.Melt]
         select (figure | near | face | Look.Shadows, Cover.Whole),
+        // Far away, and where somebody is looked into the face, all stands in the sun.
         .. from figure in (Look[])[Look.Plain, Look.Bones]
-        from near in (Look[])[Look.Near, Look.Plain]
         from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror]
-        select (figure | near | face | Look.Fade | Look.Shadows, Cover.Arriving),
-        // Whoever is looked into the face stands in the sun.
-        (Look.Bones, Cover.Whole),
-        (Look.Plain, Cover.Whole),
+        from step in ((Look, Cover)[])[(Look.Plain, Cover.Whole), (Look.Fade, Cover.Arriving), (Look.Fade | Look.Shadows, Cover.Arriving)]
+        select (figure | face | step.Item1, step.Item2),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         (Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         .. from figure in (Look[])[Look.Plain, Look.Bones]
@@ -144,10 +142,12 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 look |= Look.Unlit;
             bool melts = IsMelting(material, far - radius),
                 arrives = !melts && material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"];
-            if (melts || arrives)
-                look |= Look.Fade;
+            look |=
+                melts ? Look.Melt
+                : arrives ? Look.Fade
+                : 0;
             float last = arrives ? material["_FadeOutDistFar"] : float.MaxValue;
-            if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
+            if (sight.Shadows?.Holds(middle, radius) == true && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |=
                     Look.Shadows
                     | (isSoft ? Look.Soft : 0)
@@ -157,7 +157,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (
                 !seeThrough
                 && light.Lamp != Color.Black
-                && (look & (Look.Near | Look.Fade | Look.Water | Look.Texture)) == Look.Near
+                && (look & (Look.Near | Look.Fade | Look.Melt | Look.Water | Look.Texture)) == Look.Near
                 && radius < LampReach
                 && (middle - light.LampPlace).Length() < LampReach
             )
@@ -313,13 +313,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.SetTexture("source", _mirrored!.Texture, 2);
             program.SetTexture("depths", _mirrored.Depths, 4);
         }
+        if ((item.Look & Look.Melt) != 0)
+            program.Set("fade", new Vector2(material["_MeltDistFar"], material["_MeltDistNear"]));
         if ((item.Look & Look.Fade) != 0)
-            program.Set(
-                "fade",
-                IsMelting(material, item.Near)
-                    ? new(material["_MeltDistFar"], material["_MeltDistNear"])
-                    : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"])
-            );
+            program.Set("fade", new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
         if (material.DoubleSided)
             Rlgl.DisableBackfaceCulling();
         batches.Draw(batch, program);

@@ -59,6 +59,9 @@ public sealed class ShadowMap : IDisposable
     /// <summary>Those of what moves near the camera.</summary>
     public SunSheet Near { get; }
 
+    /// <summary>Whether a shadow may fall into a ball: everywhere else the sun shines.</summary>
+    public bool Holds(Vector3 middle, float radius) => Land.Holds(middle, radius) || Near.Holds(middle, radius);
+
     /// <summary>Looks from the sun at the land before a camera.</summary>
     public void Draw(Camera camera, in Eye eye, Vector3 sunWay, CardStore<Mesh, CardMesh> meshes, Motion motion)
     {

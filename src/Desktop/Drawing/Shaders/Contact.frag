@@ -10,9 +10,9 @@ uniform sampler2D shades;
 // Sixteen neighbours together know all directions; those at another distance belong to something else.
 void main() {
     float here = farAt(at), sum = 0.0, all = 1e-4;
-    vec2 size = vec2(textureSize(shades, 0)), first = floor(at * size - 0.5) - 1.0;
+    ivec2 last = textureSize(shades, 0) - 1, first = ivec2(floor(at * vec2(last + 1) - 0.5)) - 1;
     for (int i = 0; i < 16; i++) {
-        vec3 seen = texture(shades, (first + vec2(i & 3, i >> 2) + 0.5) / size).rgb;
+        vec3 seen = texelFetch(shades, clamp(first + ivec2(i & 3, i >> 2), ivec2(0), last), 0).rgb;
         float far = (seen.g + seen.b / 255.0) * 64.0;
         float share = max(0.0, 1.0 - abs(far - here) / (0.05 + 0.03 * here));
         sum += seen.r * share;

@@ -14,31 +14,31 @@ vec3 seenAt(vec4 place) {
 vec4 mirrored(vec3 place, vec3 way) {
     // What is mirrored near the edge of the picture fades, for beyond it nobody knows.
     float far = 0.3, before = 0.0;
+    bool isMet = false;
+    // A processor goes through all that a loop holds, whatever its conditions say: only the search stands there.
     for (int i = 0; i < 20; i++) {
         vec3 seen = seenAt(vec4(place + way * far, 1.0));
-        if (seen.z <= 0.0 || any(greaterThan(abs(seen.xy - 0.5), vec2(0.5)))) break;
         float behind = seen.z - farAt(seen.xy);
-        if (behind > 0.0 && behind < (far - before) * 1.5 + 0.2) {
-            // Between the last two steps lies its edge.
-            for (int k = 0; k < 5; k++) {
-                float half_ = (before + far) * 0.5;
-                seen = seenAt(vec4(place + way * half_, 1.0));
-                if (seen.z > farAt(seen.xy)) far = half_; else before = half_;
-            }
-            vec2 edge = smoothstep(0.5, 0.4, abs(seen.xy - 0.5));
-#if defined(WATER) || defined(SKY)
-            return vec4(texture(source, seen.xy).rgb, edge.x * edge.y);
-#else
-            // Ice is rough: it only knows what is near.
-            return vec4(texture(source, seen.xy).rgb, edge.x * edge.y * smoothstep(5.0, 1.0, far));
-#endif
-        }
+        bool isBeside = seen.z <= 0.0 || any(greaterThan(abs(seen.xy - 0.5), vec2(0.5)));
+        isMet = !isBeside && behind > 0.0 && behind < (far - before) * 1.5 + 0.2;
+        if (isBeside || isMet) break;
         before = far;
         far *= 1.32;
     }
+    // Between the last two steps lies its edge.
+    for (int i = 0; i < (isMet ? 5 : 0); i++) {
+        float middle = (before + far) * 0.5;
+        vec3 seen = seenAt(vec4(place + way * middle, 1.0));
+        if (seen.z > farAt(seen.xy)) far = middle; else before = middle;
+    }
     // Landmarks on the horizon are endlessly far away.
-    vec3 seen = seenAt(vec4(way, 0.0));
-    if (seen.z <= 0.0 || any(greaterThan(abs(seen.xy - 0.5), vec2(0.5))) || texture(depths, seen.xy).r < 1.0) return vec4(0.0);
+    vec3 seen = seenAt(isMet ? vec4(place + way * far, 1.0) : vec4(way, 0.0));
     vec2 edge = smoothstep(0.5, 0.4, abs(seen.xy - 0.5));
-    return vec4(texture(source, seen.xy).rgb, edge.x * edge.y);
+    float share = edge.x * edge.y;
+    if (!isMet && (seen.z <= 0.0 || texture(depths, seen.xy).r < 1.0)) share = 0.0;
+#if !defined(WATER) && !defined(SKY)
+    // Ice is rough: it only knows what is near.
+    if (isMet) share *= smoothstep(5.0, 1.0, far);
+#endif
+    return vec4(texture(source, seen.xy).rgb, share);
 }

@@ -16,7 +16,7 @@ uniform sampler2DShadow shadows;
 uniform vec3 nearScale, nearShift;
 uniform sampler2DShadow nearShadows;
 #endif
-#ifdef FADE
+#if defined(FADE) || defined(MELT)
 in float far;
 uniform vec2 fade;
 #endif
@@ -70,19 +70,15 @@ float sunAt(vec3 place) {
 #endif
 
 void main() {
-#ifdef FADE
-    float seen = (fade.y - far) / (fade.y - fade.x);
-    // Far away it lets what is behind it show through.
-    bool isMixed = fade.y > fade.x;
-    if (!isMixed) {
+#ifdef MELT
     vec2 near = floor(mod(gl_FragCoord.xy, 2.0)), wide = floor(mod(gl_FragCoord.xy / 2.0, 2.0));
     float step = 4.0 * mod(near.x * 2.0 + near.y * 3.0, 4.0) + mod(wide.x * 2.0 + wide.y * 3.0, 4.0);
-    if (seen * 16.0 <= step + 0.5) discard;
-    }
+    if ((fade.y - far) / (fade.y - fade.x) * 16.0 <= step + 0.5) discard;
 #endif
     pixel = shadedColor;
 #ifdef FADE
-    if (isMixed) pixel.a *= clamp(seen, 0.0, 1.0);
+    // Far away it lets what is behind it show through. To leave out points instead would cost all those that are hidden, too.
+    pixel.a *= clamp((fade.y - far) / (fade.y - fade.x), 0.0, 1.0);
 #endif
 #ifdef SHADOWS
     pixel.rgb = mix(pixel.rgb, sunlitColor, mix(shade, vec3(1.0), sunAt(shadowPlace)));

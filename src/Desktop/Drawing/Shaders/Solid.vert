@@ -21,7 +21,7 @@ out vec3 world;
 flat out vec3 face;
 SIDE out vec4 mirroredSky;
 #endif
-#ifdef FADE
+#if defined(FADE) || defined(MELT)
 out float far;
 uniform vec2 fade;
 #endif
@@ -62,16 +62,15 @@ void main() {
 #endif
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
-#ifdef FADE
+#ifdef MELT
     // What hangs over the road goes as it passes. Its corners know how far they are from its middle, so that all of it goes at once.
     far = dot((world + extra.y * depthAxis() - eye).xz, normalize(clip[3].xz));
-    if (fade.y > fade.x) {
-        far = distance;
+#elif defined(FADE)
+    far = distance;
 #ifdef MIRROR
-        // The air closes around it before the last of it goes.
-        hidden = max(hidden, smoothstep(fade.x, mix(fade.x, fade.y, 0.7), distance));
+    // The air closes around it before the last of it goes.
+    hidden = max(hidden, smoothstep(fade.x, mix(fade.x, fade.y, 0.7), distance));
 #endif
-    }
 #endif
     float alpha = tint.a;
 #ifdef CLOUD
