@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Something on the track that the runner can take. Its manager moves it each frame, so that hundreds cost little. Others who
-/// may take it for the runner hear <see cref="RunnerMeter.Collecting"/> and call <see cref="DoCoinCollection"/> from where
-/// they are.
+/// A coin or another thing on the track that the runner can take. Its manager moves it each frame, so that hundreds cost little. Helpers
+/// that collect for the runner hear of it by <see cref="RunnerMeter.Collecting"/> and call <see cref="DoCoinCollection"/> from where they
+/// are.
 /// </summary>
 public sealed class BonusItem : Component
 {
@@ -16,14 +16,17 @@ public sealed class BonusItem : Component
     /// <summary>The magnet's settings count in steps of this many seconds, one for each frame.</summary>
     const float MagnetStep = 0.02f;
 
-    /// <summary>Share of its height at which a thing's shadow lies below it.</summary>
+    /// <summary>The shadow lies below a thing by this share of its height above the ground.</summary>
     const float ShadowDrop = 0.95f;
 
-    /// <summary>Metres behind the runner from where to where a missed coin shrinks away.</summary>
+    /// <summary>A missed coin shrinks from so many metres behind the runner, and is gone at so many.</summary>
     const float MissedFrom = 0.6f,
         MissedTo = 1.8f;
 
-    /// <summary>Share of its size that a coin has from how many metres on, and metres at which it has come to all of it: else a row becomes a rope.</summary>
+    /// <summary>
+    /// A coin so many metres away has this share of its size, and grows to its full one as it comes near: at full size, a far row would
+    /// look like a rope.
+    /// </summary>
     const float FarSize = 0.7f,
         FarFrom = 22,
         WholeAt = 8;
@@ -37,13 +40,13 @@ public sealed class BonusItem : Component
     Pool? _pool;
     BonusItemDeferredSetupData _wish;
 
-    // Hundreds lie there: what does not change from frame to frame is worked out once.
+    // Kept here: asking the scene object for its place in each frame would cost time for hundreds of coins.
     Vector3 _place;
     float _turn,
         _size,
         _fullSize = 1;
 
-    /// <summary>What was asked for.</summary>
+    /// <summary>What the piece of the track asked for: kind, place and time.</summary>
     public ref readonly BonusItemDeferredSetupData Wish => ref _wish;
     public BonusItemType BonusType => _wish.ItemType;
     public bool IsTrackCoin => IsCoin(BonusType);
@@ -54,7 +57,7 @@ public sealed class BonusItem : Component
 
     public static bool IsCoin(BonusItemType type) => type is BonusItemType.Coin or BonusItemType.CoinDouble or BonusItemType.CoinTriple;
 
-    /// <summary>Takes one from a pool and puts it where it was asked for, still hidden; null when there is none to be had.</summary>
+    /// <summary>Takes an item from the pool and puts it where the piece asked for it, still hidden; null when the pool is empty.</summary>
     public static BonusItem? Instantiate(Pool? pool, in BonusItemDeferredSetupData wish)
     {
         if (pool?.Spawn(wish.StartPosition, wish.StartRotation, activate: false) is not { } made)
@@ -95,7 +98,7 @@ public sealed class BonusItem : Component
     public static float SpinAt(double seconds) => (float)(CoinSpin * seconds % 360);
 
     /// <summary>
-    /// Turns a coin as far as it would have come since it was asked for: so a row turns in step, however slowly it was made.
+    /// Turns a coin by the time since its piece asked for it, so that a row turns in step although its coins are made in different frames.
     /// </summary>
     /// <param name="view">Degrees to which the player looks.</param>
     public void Turn(float spin, float view)
@@ -107,13 +110,15 @@ public sealed class BonusItem : Component
         );
     }
 
-    /// <summary>Far coins are smaller, and a missed one would lie large before the camera, across whatever follows the runner.</summary>
+    /// <summary>
+    /// Sets the coin's size: smaller when far ahead, and shrinking behind the runner, where a missed one would lie large before the camera.
+    /// </summary>
     public void Resize(SceneObject runner)
     {
         var way = runner.Position - _place;
         float behind = Vector3.Dot(way, runner.Forward);
         float metres = way.Length();
-        // What is farther off than that may lie ahead, round two corners.
+        // A coin farther away than WholeAt can seem to be behind the runner and still lie ahead, round two corners.
         float size =
             IsMagnetized ? 1
             : metres > WholeAt ? Space.Lerp(1, FarSize, MathF.Min(1, (metres - WholeAt) / (FarFrom - WholeAt)))

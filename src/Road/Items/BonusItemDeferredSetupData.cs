@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Something that a piece of the track has asked for. Whoever makes it later goes by this.</summary>
+/// <summary>An item that a piece of the track wants to have, and where: the item itself is made in a later frame.</summary>
 /// <param name="TimeWhenQueuedToAdd">In game seconds since the start.</param>
 public readonly record struct BonusItemDeferredSetupData(
     Vector3 StartPosition,

@@ -35,7 +35,7 @@ public static class ConsumablesManager
             _ => "",
         };
 
-    /// <summary>It can be bought when the run goes on, the purse allows it and such a power is not on already.</summary>
+    /// <summary>Whether the power can be bought now: the run goes on, the player can pay, and such a power is not on already.</summary>
     public static bool CanUseConsumable()
     {
         if (

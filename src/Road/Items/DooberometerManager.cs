@@ -21,7 +21,7 @@ public sealed class DooberometerManager
     public void SelectPowerForCurrentResurrection()
     {
         var powers = Config.DooberometerPowers;
-        // The end counts too, so the first one has a slightly better chance.
+        // The draw includes the sum itself, so the first power has a slightly better chance.
         long draw = World.Current.Random.NextInt64(Math.Max(0L, WeightedDraw.Sum(powers, static p => p.SelectionWeightage)) + 1);
         (_chosen, _wasWatched) = (powers.Find(p => (draw -= p.SelectionWeightage) <= 0), false);
     }
@@ -30,7 +30,7 @@ public sealed class DooberometerManager
 
     public void SuccessfullyWatchedAdForDooberometer() => _wasWatched = true;
 
-    /// <summary>The power that was earned, once; else null.</summary>
+    /// <summary>The power that the player has earned by watching, once; else null.</summary>
     public BasePower? FetchAndConsumePowerAfterResurrection()
     {
         if (!_wasWatched || Chosen is not { } power)

@@ -31,7 +31,7 @@ public sealed class PickupPrefabManager : Component
 
     protected override void Destroyed() => DailyCollectablesManager.Instance.Refreshed -= RenewTotem;
 
-    /// <summary>Makes all of them anew; those that lie on the track are gone.</summary>
+    /// <summary>Makes all pools anew; things that lie on the track are gone.</summary>
     public void Initialize()
     {
         foreach (var item in Pickups)
@@ -39,7 +39,7 @@ public sealed class PickupPrefabManager : Component
         RenewTotem();
     }
 
-    /// <summary>Brings the totem of another day onto the track; everything else stays there.</summary>
+    /// <summary>Puts the totem of a new day into its pool; all other things stay.</summary>
     public void RenewTotem()
     {
         var totem = PlayerServices.Current.Totems.Model;

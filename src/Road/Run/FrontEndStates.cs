@@ -59,7 +59,7 @@ public sealed class ReadyState(ZPGameRunner game) : GameState(game)
         if (Game.TakeRestart())
         {
             Game.StartGame();
-            // Whoever may not run yet, and came out of a run, has no menu to go back to.
+            // StartGame refuses when the player may not run yet. After a restart no menu is open: show the title.
             if (Game is { IsUnderWay: false } && Game.ActiveGameState == this && WorldInfo.UISystemController is { ActiveMenu: null } ui)
                 ui.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
         }
@@ -68,7 +68,7 @@ public sealed class ReadyState(ZPGameRunner game) : GameState(game)
     }
 }
 
-/// <summary>A run was ended: its player gets what it brought, and everything is built anew.</summary>
+/// <summary>A run has ended: the player gets what it brought, and everything is built anew.</summary>
 public sealed class PostGameState(ZPGameRunner game) : GameState(game)
 {
     public override void Enter()

@@ -11,11 +11,11 @@ public sealed class PostGameInfo
         private set => _last.Value = value;
     }
 
-    /// <summary>The player has read its news.</summary>
+    /// <summary>The player has read the news of this run.</summary>
     public bool IsTold;
     public int RegionID = -1;
 
-    /// <summary>Before and after the objectives of the run.</summary>
+    /// <summary>The player's rank before and after the objectives of the run.</summary>
     public int PlayerRank = 1,
         NewPlayerRank = 1;
 
@@ -23,7 +23,7 @@ public sealed class PostGameInfo
     public int Coins,
         Gems;
 
-    /// <summary>What his balances gained: from challenges, from them and all that the run found, and from objectives.</summary>
+    /// <summary>What the balances gained: from challenges, from challenges and all that the run found, and from objectives.</summary>
     public int ChallengeCoins,
         ChallengeGems,
         ItemCoins,
@@ -31,12 +31,12 @@ public sealed class PostGameInfo
         ObjectiveCoins,
         ObjectiveGems;
 
-    /// <summary>All of that together. It is the player's at once, but he sees it only when he opens the chest.</summary>
+    /// <summary>All coins and gems of the run together. The player owns them at once, but sees them only when he opens the chest.</summary>
     public int CoinsInChest,
         GemsInChest;
     public List<ObjectiveProtoData> CompletedObjectives = [];
 
-    /// <summary>Those that the run was about, as it left them; and what every page showed of all goals.</summary>
+    /// <summary>The objectives of the run as it left them, and the state of all goals for the pages that list them.</summary>
     public List<ObjectiveProtoData> ActiveObjectives = [],
         Foremost = [];
     public List<NewChallengeData> CompletedNewChallenges = [];
@@ -89,7 +89,7 @@ public sealed class PostGameInfo
         (info.ItemCoins, info.ItemGems) = (player.CoinCount - info.Coins, player.SpecialCurrencyCount - info.Gems);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();
-        // The run may have opened the potions.
+        // The run may have unlocked the potions: then the player gets his free ones.
         player.GiveFreePotionsOnFirstLaunch();
         info.CompletedObjectives = ObjectivesManager.DetermineCompletedObjectives(player);
         info.ActiveObjectives = [.. player.objectivesActive];

@@ -17,7 +17,7 @@ public static class RegionChallengeHelper
 {
     static readonly PerGame<bool> _requireUnlockedRegion = new();
 
-    /// <summary>Challenges lead only into regions that the player has; otherwise they let him run anywhere.</summary>
+    /// <summary>Whether a challenge needs its region to be unlocked; otherwise the player may run there for the challenge.</summary>
     public static bool RequireUnlockedRegion
     {
         get => _requireUnlockedRegion.Value;
@@ -28,11 +28,13 @@ public static class RegionChallengeHelper
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>The challenge that a button leads to: the one that runs, else the next one. False when there is none, or not for this player.</summary>
-    /// <param name="pulses">It calls for attention: the player does not know it yet, or it is about to end.</param>
+    /// <summary>
+    /// The challenge that the quick button leads to: the running one, else the next. False when there is none for this player.
+    /// </summary>
+    /// <param name="pulses">The button calls for attention: the player does not know the challenge yet, or it is about to end.</param>
     public static bool DetermineQuickAccessState(out RegionChallengeData challenge, out bool isRunning, out bool pulses)
     {
-        // The machine may have slept over all that were known when it fell asleep.
+        // While the machine slept, all challenges that were known may have ended: look for new ones.
         if (Challenges.GetFeatureChallenge() is null && Challenges.GetNextFeatureChallenge() is null)
             Challenges.Refresh();
         var running = Challenges.GetFeatureChallenge();
@@ -54,27 +56,31 @@ public static class RegionChallengeHelper
 
     public static void PushRegionChallengePage() => WorldInfo.UISystemController?.OpenGlobalChallenges();
 
-    /// <summary>The player has run for it before: he need not read its page again.</summary>
+    /// <summary>The player has already run for the challenge, so that its page can be skipped.</summary>
     public static bool CanPlayerQuickPlay() =>
         Challenges.GetFeatureChallenge() is { FullRequirementsMet: true } challenge
         && Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.HasTakenPart == true;
 
-    /// <summary>What a challenge's button does: who knows the challenge runs at once, others read its page.</summary>
+    /// <summary>
+    /// What a challenge's button does: it starts a run at once when the player knows the challenge, else it opens the page.
+    /// </summary>
     public static void PlayOrShow()
     {
         if (!CanPlayerQuickPlay() || PlayChallenge(Challenges.GetFeatureChallenge(), isCovered: true) != RegionChallengePlayStatus.Success)
             PushRegionChallengePage();
     }
 
-    /// <summary>Begins a run that counts for the challenge. Where another region is needed, it begins as soon as that one stands.</summary>
-    /// <param name="isCovered">A splash hides the way there. Menus over it wait: a second press would lead elsewhere.</param>
+    /// <summary>
+    /// Begins a run that counts for the challenge. If the challenge needs another region, the run begins when that one is loaded.
+    /// </summary>
+    /// <param name="isCovered">A splash covers the loading. Menus above it are blocked: a second press would lead elsewhere.</param>
     public static RegionChallengePlayStatus PlayChallenge(RegionChallengeData? challenge, bool isCovered = false)
     {
         if (challenge is null)
             return RegionChallengePlayStatus.MissingChallenge;
         if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track)
             return RegionChallengePlayStatus.ActivateFailed;
-        // What it needs may lie in a newer version of the region.
+        // The challenge may need a newer version of the region than the one that is loaded.
         bool isHere = game.Stage.GameRegionID == challenge.Region && !game.Stage.IsChangingRegion && !track.IsOutdated;
         if (!isHere)
         {
@@ -113,14 +119,16 @@ public static class RegionChallengeHelper
     {
         TrackSystem.Instance!.OnLoadCompleted -= OnRegionLoaded;
         WorldInfo.UISystemController?.ShowFullScreenBlocker(false);
-        // After a failure another region follows, and nothing must begin there by itself.
+        // When loading fails, the first region is loaded instead: no run may begin there by itself.
         if (success)
             ZPWorldInfo.RunnerGame?.StartGame();
         else
             Activate(null);
     }
 
-    /// <summary>From now on runs count for a challenge, or for none, and have its coins or the player's; false when it is not open.</summary>
+    /// <summary>
+    /// Sets the challenge that the next runs count for, or none, and whose coins they use; false when the challenge is not open.
+    /// </summary>
     static bool Activate(RegionChallengeData? challenge)
     {
         bool hadCoins = OwnCoins >= 0;
@@ -133,17 +141,17 @@ public static class RegionChallengeHelper
         return isActive;
     }
 
-    /// <summary>Below 0 where there is no challenge, or one that leaves the player his.</summary>
+    /// <summary>The set of coins that the challenge uses; below 0 where the player keeps his own.</summary>
     static int OwnCoins => Challenges.ActiveChallenge?.GameSettings.CoinSetOverride ?? -1;
 
-    /// <summary>One that is over lends no run its rules or its region any more.</summary>
+    /// <summary>Leaves a challenge that is over, so that the next run has neither its rules nor its region.</summary>
     public static void ExitEndedChallenge()
     {
         if (Challenges.ActiveChallenge?.IsActive(Time.UtcNow) == false)
             ExitChallenge();
     }
 
-    /// <summary>Back to usual runs: in this region when the player may run here, else in his own. Menus stay as they are.</summary>
+    /// <summary>Back to usual runs: in this region if the player may run here, else in his last one. Menus stay as they are.</summary>
     public static void ExitChallenge()
     {
         if (Challenges.ActiveChallenge is null || ZPWorldInfo.RunnerGame is not { } game)

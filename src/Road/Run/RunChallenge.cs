@@ -7,48 +7,50 @@ public sealed class RunChallenge(ZPGameRunner game)
 {
     const string BestText = "全球挑战最高分!";
 
-    /// <summary>The most that the run did in one go under the condition of the challenge, and since when it counts now.</summary>
+    /// <summary>
+    /// The best stretch of the run that kept the challenge's condition, and the count at which the present stretch began.
+    /// </summary>
     int _best,
         _since;
     int _shown = -1,
         _tier;
 
-    /// <summary>Null for a run that counts for none.</summary>
+    /// <summary>The challenge that the run counts for, or null.</summary>
     public RegionChallengeData? Played { get; private set; }
 
-    /// <summary>Where the run set out from, and where the last one that counted has come.</summary>
+    /// <summary>The player's progress before the run, and after the last run that counted.</summary>
     public int Before { get; private set; }
     public int After { get; private set; }
 
-    /// <summary>The highest tier that its player had reached before it; -1 for none.</summary>
+    /// <summary>The highest tier that the player had reached before the run; -1 for none.</summary>
     public int TierBefore { get; private set; }
 
-    /// <summary>The best single run before it, for a challenge that counts them; else 0.</summary>
+    /// <summary>The player's best single run before this one, for a challenge that counts single runs; else 0.</summary>
     public int Record { get; private set; }
 
     static RegionChallengePlayerDataManager Player => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr;
 
     int Counted => Math.Max(0, GoalManager.GetInGameStatValue(game.Tally.Stats, Played!.ObjectiveData));
 
-    /// <summary>What the run alone has done for the challenge.</summary>
+    /// <summary>What this run alone has added to the challenge.</summary>
     int Brought => Math.Max(_best, Counted - _since);
 
     int Reached => Before + Brought;
 
     /// <summary>
-    /// Where the run has brought the player; a challenge that counts single runs begins at nothing each time. It stands still in a lesson,
-    /// whose way is taken back at its end.
+    /// The player's progress with this run; in a challenge that counts single runs it begins at 0 each time. It stands still in a lesson,
+    /// because the lesson's metres are taken back at its end.
     /// </summary>
     public int Value => game.Tutorials.IsActive && _shown >= 0 ? _shown : Reached;
 
     public void Begin()
     {
         (Played, _best, _since, _shown) = (null, 0, 0, -1);
-        // It may have ended since the last run; the one that it ends in still counts.
+        // A challenge that has ended since the last run does not count; one that ends during this run still does.
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
             return;
         Played = challenge;
-        // Its goals may have grown since the last run.
+        // The tiers may have grown since the last run.
         challenge.RefreshTiers();
         int earned = Player.GetRegionChallengeEarnedStatValue(challenge.ID);
         (Before, Record) = challenge.IsPerRun ? (0, earned) : (earned, 0);
@@ -67,7 +69,7 @@ public sealed class RunChallenge(ZPGameRunner game)
             game.Tally.Stats.NewBestRegionChallengeRun = true;
             game.HUDController?.ShowHighScore(BestText);
         }
-        // Only what no earlier run has reached is worth a banner.
+        // A banner shows only a tier that no earlier run has reached.
         if (challenge.GetHighestTier(_shown) is var tier && tier <= _tier)
             return;
         _tier = tier;
@@ -75,14 +77,14 @@ public sealed class RunChallenge(ZPGameRunner game)
         game.Stage.TheRunner?.Actions.Celebrate();
     }
 
-    /// <summary>The run did what the challenge may forbid: it counts from nothing again, and its best stretch stays.</summary>
+    /// <summary>The run did what the challenge forbids: its present stretch ends, and the best one stays.</summary>
     public void Break(ObjectiveFilterType condition)
     {
         if (Played?.FilterType == condition)
             (_best, _since) = (Brought, Counted);
     }
 
-    /// <summary>The run counts.</summary>
+    /// <summary>Adds the run to the challenge when it ends.</summary>
     public void Credit()
     {
         if (Played is not { } challenge || Player.GetRegionChallengePlayerProgress(challenge.ID) is not { } progress)

@@ -6,7 +6,7 @@ public sealed class RunGoals(ZPGameRunner game)
     List<ObjectiveProtoData> _open = [];
     int _next;
 
-    /// <summary>The easiest one; the player is reminded of it as he takes over.</summary>
+    /// <summary>The easiest open goal; the player is reminded of it as he takes over.</summary>
     public ObjectiveProtoData? Focused { get; private set; }
     GameStats Stats => game.Tally.Stats;
 
@@ -28,12 +28,14 @@ public sealed class RunGoals(ZPGameRunner game)
 
     void EnterZone(int zone)
     {
-        // What the last steps in the zone before have brought belongs to its goals.
+        // The last steps in the zone before still belong to that zone's goals.
         UpdateAll();
         GoalManager.EnterZone(zone, Stats, _open);
     }
 
-    /// <summary>The runner has come onto a piece. A zone begins and ends with the last of the pieces that lead there.</summary>
+    /// <summary>
+    /// The runner has come onto a piece. He has changed the zone when he has passed the last of the pieces between two zones.
+    /// </summary>
     public void OnNewRootEntered(TrackPiece piece)
     {
         if (!piece.Definition.IsZoneTransition || piece.GetNextPieceOnMain()?.Definition.CategoryType == piece.Definition.CategoryType)
@@ -55,7 +57,7 @@ public sealed class RunGoals(ZPGameRunner game)
             game.HUDController?.DisplayObjective(Focused);
     }
 
-    /// <summary>Looks after the next goal. In a tutorial none is announced: the player has enough to read.</summary>
+    /// <summary>Checks one goal a frame. In a tutorial no goal is announced: the player has enough to read.</summary>
     public void Update()
     {
         if (_open.Count == 0 || game.Tutorials.IsActive)
@@ -74,14 +76,14 @@ public sealed class RunGoals(ZPGameRunner game)
 
     public void UpdateAll()
     {
-        // Each coin asks for it, and a delegate would be garbage.
+        // Called for each coin: a loop, because a delegate would be garbage each time.
         foreach (var goal in _open)
             Follow(goal);
     }
 
     void Follow(ObjectiveProtoData goal) => GoalManager.UpdateInGameStatValue(goal, GoalManager.GetInGameStatValue(Stats, goal));
 
-    /// <summary>The run did what goals with this condition forbid.</summary>
+    /// <summary>The run did what some goals forbid: those count from nothing again.</summary>
     public void Break(ObjectiveFilterType condition)
     {
         if (game.Tutorials.IsActive)
@@ -91,7 +93,9 @@ public sealed class RunGoals(ZPGameRunner game)
         GoalManager.ResetInGameObjectivesByFilter(condition, _open);
     }
 
-    /// <summary>The run counts. This comes before the player's statistics take it in, for some goals add it to those.</summary>
+    /// <summary>
+    /// Adds the run to the goals. Call it before the run is added to the player's statistics, because some goals add both.
+    /// </summary>
     public void Credit()
     {
         UpdateAll();
@@ -106,7 +110,7 @@ public sealed class RunGoals(ZPGameRunner game)
         }
     }
 
-    /// <summary>The same for a run that may still go on. Returns what takes it back.</summary>
+    /// <summary>Adds the run to the goals for a save while it may still go on. The returned action takes that back.</summary>
     public Action CreditForNow()
     {
         var before = GoalManager
@@ -120,7 +124,7 @@ public sealed class RunGoals(ZPGameRunner game)
         };
     }
 
-    /// <summary>The run was given up.</summary>
+    /// <summary>The run was given up: its goals forget it.</summary>
     public void Drop()
     {
         foreach (var goal in GoalManager.CurrentGoals)

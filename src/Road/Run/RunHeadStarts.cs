@@ -5,13 +5,13 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 {
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>Who wears a storm glider has a dash for nothing.</summary>
+    /// <summary>The storm glider's character: it has a dash for nothing.</summary>
     const int GliderCharacter = 80;
 
     public static bool HasCharacterPerk => CharacterManager.RunningCharacterData?.CharacterId == GliderCharacter;
     public static bool IsFree => PlayerServices.Current.Totems.MakeHeadStartsFree;
 
-    /// <summary>Shown while nothing else needs the player's eyes.</summary>
+    /// <summary>The offer is shown while nothing else needs the player's eyes.</summary>
     public bool AreOffered => game.Stage.Settings.HeadStartEnabled && !game.Tutorials.IsActive;
 
     public void HeadStart()
@@ -50,7 +50,7 @@ public sealed class RunHeadStarts(ZPGameRunner game)
         Reports.Send("HeadStart", ("Type", type));
     }
 
-    /// <summary>The one that comes with a character. No till rings.</summary>
+    /// <summary>The free dash of a character. It costs nothing, so no till rings.</summary>
     public void CharacterPerkHeadStart()
     {
         game.Tally.Stats.HeadStartsThisRun++;

@@ -6,7 +6,9 @@ static class RunReports
     /// <summary>The publisher's number for this kind of game.</summary>
     const string EndlessRun = "2";
 
-    /// <summary>Where the run is: a challenge leads into regions that are not the player's.</summary>
+    /// <summary>
+    /// The region of the run. In a challenge it is not the one that the player has chosen, so it is taken from the stage.
+    /// </summary>
     static string? RegionOf(ZPGameRunner game) => ZPWorldInfo.RegionMgr.GetRegionNameByID(game.Stage.GameRegionID, "None");
 
     static int Character => CharacterManager.RunningCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID;

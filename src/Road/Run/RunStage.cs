@@ -32,10 +32,10 @@ public sealed class RunStage(ZPGameRunner game)
     public GameType CurrentGameType { get; private set; } = new();
     public GameRunnerSettings Settings { get; private set; } = _defaultSettings;
 
-    /// <summary>The region whose track stands, or -1.</summary>
+    /// <summary>The region whose track is loaded, or -1.</summary>
     public int GameRegionID { get; private set; } = -1;
 
-    /// <summary>Another region was asked for. The one before may still stand, but nothing begins there any more.</summary>
+    /// <summary>Another region is being loaded. The track of the last one may still stand, but no run begins there any more.</summary>
     public bool IsChangingRegion { get; private set; }
 
     public TrackCreator TrackMgr => TrackSystem.TrackMgr;
@@ -71,7 +71,7 @@ public sealed class RunStage(ZPGameRunner game)
 
     // Regions
 
-    /// <summary>Loads a region and sets a run up there. Whatever fails leads to the first region.</summary>
+    /// <summary>Loads a region and sets a run up there. When that fails, the first region is loaded.</summary>
     public void LoadRegion(int regionID, RegionLoadType regionLoad)
     {
         if (ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(regionID) is not { } region)
@@ -98,10 +98,10 @@ public sealed class RunStage(ZPGameRunner game)
         GameRegionID = -1;
     }
 
-    /// <summary>The region of the next run: the one that stands, or is on its way.</summary>
+    /// <summary>The region of the next run: the loaded one, or the one that is being loaded.</summary>
     public int NextRegion => IsChangingRegion ? _regionToLoad : CurrentGameType.Region;
 
-    /// <summary>Changes to another kind of run: at once where its region stands, else with that region.</summary>
+    /// <summary>Changes to another kind of run: at once where its region is loaded, else when it is.</summary>
     public void SetGameType(GameType inGameType)
     {
         if (inGameType == CurrentGameType)
@@ -116,7 +116,7 @@ public sealed class RunStage(ZPGameRunner game)
     void OnRegionChangeStart(bool inDownload)
     {
         Cleanup();
-        // Until the next region stands there is nothing to see.
+        // There is nothing to see until the next region is loaded.
         TheCamera?.BlackScreen();
     }
 
@@ -124,13 +124,13 @@ public sealed class RunStage(ZPGameRunner game)
     {
         if (!success)
         {
-            // Nor do the rules of an earlier run come back.
+            // The first region is loaded instead: with its usual rules, not with those of the run that was asked for.
             _pendingType = new() { Region = RegionManager.DefaultRegionID };
             bool wasDefault = _regionToLoad <= RegionManager.DefaultRegionID;
             ShowError(error, wasDefault);
             if (wasDefault)
             {
-                // The configuration may want a form of the region that cannot be had now.
+                // The configuration may ask for a special version of the first region that cannot be loaded: use the usual one.
                 Promotion.SharedInstance.FallBack();
                 return;
             }
@@ -138,7 +138,7 @@ public sealed class RunStage(ZPGameRunner game)
             LoadDefaultRegion();
             return;
         }
-        // The player changed his mind on the way: the region that he wants now is still to come.
+        // The player has chosen another region while this one was loading: that one comes next.
         if (TrackMgr.Info?.ID != _regionToLoad)
             return;
         var regions = ZPWorldInfo.RegionMgr;
@@ -169,14 +169,14 @@ public sealed class RunStage(ZPGameRunner game)
 
     void LoadDefaultRegion() => LoadRegion(RegionManager.DefaultRegionID, _presentation);
 
-    /// <param name="wasDefault">Nothing else can be loaded: whoever closes the message tries again.</param>
+    /// <param name="wasDefault">The first region itself failed, so there is nothing else to load: closing the message tries again.</param>
     void ShowError(BundleLoadErrorType error, bool wasDefault)
     {
         Action? closed = wasDefault ? LoadDefaultRegion : null;
-        // Its own number tells players that their device is too weak for the region.
+        // NoServerConnection has a number that tells players that their device is too weak for the region.
         if (error == BundleLoadErrorType.NoServerConnection)
             error = BundleLoadErrorType.HostNotFound;
-        // What was not even asked for has told nothing by itself.
+        // A bundle that is not available was never asked for, so no message about it has been shown yet.
         if (error == BundleLoadErrorType.BundleNotAvailable)
             error = BundleLoadErrorType.Generic;
         if (error == BundleLoadErrorType.NetworkUnavailable)
@@ -187,12 +187,12 @@ public sealed class RunStage(ZPGameRunner game)
             );
         else if (error is < BundleLoadErrorType.BundleNotAvailable or > BundleLoadErrorType.DownloadCorrupt)
             ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError + (error - BundleLoadErrorType.Generic), closed);
-        // What is wrong with a single bundle has been said already.
+        // Other errors concern a single bundle, and its own message has been shown already.
         else if (wasDefault)
             ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError, closed);
     }
 
-    /// <summary>How the region shall be presented; asked for once.</summary>
+    /// <summary>How the region shall be presented; reading it resets it.</summary>
     public RegionLoadType TakePresentation()
     {
         var presentation = _presentation;
@@ -229,7 +229,7 @@ public sealed class RunStage(ZPGameRunner game)
         int place = Math.Max(_regionToLoad, 0);
         CurrentGameType = _pendingType ?? CurrentGameType;
         _pendingType = null;
-        // Whoever has travelled on leaves the rules and the track of a challenge behind.
+        // The player has travelled to another region: the rules and the track of the challenge stay behind.
         if (CurrentGameType.Region != place)
             CurrentGameType = new() { Region = place };
         TrackSystem.Instance!.InitializeTrack();
@@ -281,7 +281,7 @@ public sealed class RunStage(ZPGameRunner game)
             _pacings.Add(pacing);
             TrackMgr.PushPacing(pacing);
         }
-        // Beside an incomplete one the region's own holds.
+        // A pacing with incomplete settings is dropped: the region's own stays in force.
         void PushOwn(ZPTrackPacing pacing)
         {
             if (pacing.Settings.IsComplete)
@@ -291,13 +291,17 @@ public sealed class RunStage(ZPGameRunner game)
         }
     }
 
-    /// <summary>The player may only have a first look at the region that stands. A challenge opens all of its own to everybody.</summary>
+    /// <summary>
+    /// The player does not own the region and may only have a first look at it. During a challenge there, everybody sees all of it.
+    /// </summary>
     bool IsPreview =>
         TrackMgr.Info is { FreePreviewPacing: not null } region
         && ZPWorldInfo.RegionMgr.IsPreview(region.ID)
         && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge?.Region != region.ID;
 
-    /// <summary>Builds a region anew that was bought or has free days since its track was built, or has them no more.</summary>
+    /// <summary>
+    /// Builds the region's track anew when the player has bought it since, or when his free days there have begun or ended.
+    /// </summary>
     public void CheckPreview()
     {
         ZPKorvexStoreManager.Instance.ProcessRegionDealData();
@@ -358,7 +362,7 @@ public sealed class RunStage(ZPGameRunner game)
         UpdateVisibility();
     }
 
-    /// <summary>A new body takes on how one moves in each zone.</summary>
+    /// <summary>Gives a new body the clips and vehicles of each zone.</summary>
     void LearnZones(ZPRunnerPawn runner)
     {
         foreach (var zone in TrackMgr.AvailableZones)
@@ -375,7 +379,7 @@ public sealed class RunStage(ZPGameRunner game)
     {
         game.Tutorials.OnNewRootEntered(piece);
         game.Goals.OnNewRootEntered(piece);
-        // What has just been built must not be drawn once where the way is hidden.
+        // Pieces are built visible: hide those that cannot be seen from here before a frame draws them.
         piece.RecursiveVisibility();
     }
 
@@ -443,7 +447,7 @@ public sealed class RunStage(ZPGameRunner game)
         ShowHost(show);
     }
 
-    /// <summary>Until the run begins, somebody who looks like the runner stands in his place and waits.</summary>
+    /// <summary>Until the run begins, a copy of the runner stands in his place, faces the player and waits.</summary>
     void ShowHost(bool show)
     {
         _host?.Destroy();
@@ -451,11 +455,11 @@ public sealed class RunStage(ZPGameRunner game)
         if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character)
             return;
         _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
-        // Beside him a column of buttons ends.
+        // The title's column of buttons ends beside the figure: its pet stands closer.
         Mannequin.Dress(_host, character.CharacterId, petCloser: 0.16f);
         _host.SetLayerBelow(FigureStand.TitleGround);
         _host.Add<Pastime>();
-        // His face is what the player wants to see: he stands in a pool of sun, without shade from a brim.
+        // The player wants to see the figure's face: it stands in a pool of sunlight, without shade from a brim.
         var scene = Surroundings.Current;
         // Under a very blue sky skin would turn violet.
         var inShade = _hostInShade with { B = MathF.Min(_hostInShade.B, 1.25f / MathF.Sqrt(scene.SkyLight.B)) };

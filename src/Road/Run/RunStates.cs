@@ -77,7 +77,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Stage.UpdateVisibility();
     }
 
-    // In the update itself it would leave garbage at each frame.
+    // A method of its own: in Update, the captured runner would be garbage in each frame.
     void CloseOn(ZPRunnerPawn runner) => Stage.TheCamera?.CloseOn(() => runner.Body.HeadPosition);
 
     public override void Exit() => Stage.ClearAllInput();
@@ -86,7 +86,7 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
 /// <summary>The runner is dead. After a moment it is decided how things go on.</summary>
 public sealed class EndState(ZPGameRunner game) : GameState(game)
 {
-    /// <summary>Seconds to see what happened. A fall has been seen for a while when it is deadly.</summary>
+    /// <summary>Seconds to see what happened. A fall needs fewer: it has been seen for a while before it is deadly.</summary>
     const float EndGameDelayTime = 1.25f,
         DelayAfterFall = 0.9f;
 
@@ -121,16 +121,16 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
 }
 
 /// <summary>How a dead runner comes back.</summary>
-/// <param name="IsFree">Nobody paid for it, and it does not count.</param>
+/// <param name="IsFree">The revival costs nothing and does not raise the price of the next one.</param>
 /// <param name="IsPaid">With gems: the next one costs twice as many.</param>
 /// <param name="SkipsCountdown">Play goes on at once.</param>
-/// <param name="Lesson">Where the lesson begins again that he was in.</param>
+/// <param name="Lesson">Where the lesson in which the runner died begins again.</param>
 public readonly record struct Revival(bool IsFree = false, bool IsPaid = false, bool SkipsCountdown = false, TrackPoint? Lesson = null);
 
 /// <summary>Puts the runner back on the track.</summary>
 public sealed class ContinueState(ZPGameRunner game) : GameState(game)
 {
-    /// <summary>Decided at each death.</summary>
+    /// <summary>Set at each death: how the runner comes back from it.</summary>
     public Revival Revival { get; set; }
 
     public override void Enter() => Stage.UpdateVisibility();
@@ -139,7 +139,7 @@ public sealed class ContinueState(ZPGameRunner game) : GameState(game)
     {
         if (Game.TryContinueGame(Revival))
         {
-            // Whoever has left meanwhile needs the countdown, which waits for him.
+            // When the player has left the window meanwhile, the countdown waits until he is back.
             bool goesOn = Revival.SkipsCountdown && World.Current.HasFocus;
             if (goesOn)
                 Game.ResumeGameAfterCountdown();
@@ -147,7 +147,7 @@ public sealed class ContinueState(ZPGameRunner game) : GameState(game)
             return;
         }
         KorvexLog.Warn(GameController.LogChannel, "Failed contine the game!  Quitting!");
-        // The player has earned what the run brought, although it cannot go on.
+        // The runner cannot be put back, but the player keeps what the run brought.
         Game.QuitGame(inSave: true);
     }
 }

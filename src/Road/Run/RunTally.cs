@@ -22,7 +22,7 @@ public sealed class RunTally(ZPGameRunner game)
 
     public void Begin() => (Stats, _lastMilestone) = (new(), 0);
 
-    /// <summary>What the player owns decides how much a run brings, and the configuration what it may cost.</summary>
+    /// <summary>Takes the player's multipliers and best score, and the price of a revival from the configuration.</summary>
     public void TakeMultipliers()
     {
         Stats.ScoreMultiplier = GameProfile.GetScoreMultiplier();
@@ -38,7 +38,7 @@ public sealed class RunTally(ZPGameRunner game)
         LastGameStats = Stats.Copy();
     }
 
-    /// <summary>Counts on from what was counted before, as if nothing had happened since.</summary>
+    /// <summary>Takes the counts back to an earlier state, as when a lesson begins again.</summary>
     public void GoBackTo(GameStats before)
     {
         Stats = before.Copy();

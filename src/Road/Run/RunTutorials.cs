@@ -7,21 +7,24 @@ public sealed class RunTutorials(ZPGameRunner game)
 {
     const float BlastVolume = 0.3f;
 
-    /// <summary>How often a lesson comes again because its player did not do what it teaches. Then he goes on without praise.</summary>
+    /// <summary>How often a lesson is repeated when the player did not do what it teaches. Then the run goes on without praise.</summary>
     const int FurtherTries = 2;
     const string TryAgainText = "再试一次!";
 
     /// <summary>What the run had counted when the present lesson began.</summary>
     GameStats _before = new();
 
-    /// <summary>Of the run when the tutorial began. The way of lessons does not count.</summary>
+    /// <summary>Metres of the run when the tutorial began: it goes back to them, because lessons do not count.</summary>
     float _metresBefore;
     int _pointsBefore;
 
-    /// <summary>The task that only the player's own doing fulfils, how far he was when he heard of it, and how often he has missed it.</summary>
+    /// <summary>
+    /// A lesson that a runner can pass without doing its task: the task, how often he had done it when it was set, and how often he has
+    /// missed it.
+    /// </summary>
     (ZP2TutorialTrackPacing.DisplayType Kind, int Done, int Misses) _task;
 
-    /// <summary>Runs after which nobody needs hints outside of lessons.</summary>
+    /// <summary>Players with more runs than this get no hints outside of lessons.</summary>
     const int RunsWithHints = 12;
 
     static bool IsNew =>
@@ -29,7 +32,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
     ILessonDisplay? Display => game.HUDController as ILessonDisplay;
 
-    /// <summary>The corner of which the player was told; null once he has turned there, or can no more.</summary>
+    /// <summary>The corner of which the player was told; null once the runner has turned there, or no longer can.</summary>
     public TrackPiece? Corner =>
         game.Stage.TheRunner is { IsDead: false, IsFalling: false, OffTrack: false, Actions.TurnNextSegment: ZPRunnerPawn.TurnType.None }
             ? _corner.Live()
@@ -41,20 +44,20 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>A tutorial is under way.</summary>
     public bool IsActive => Track.Pacing is ZP2TutorialTrackPacing;
 
-    /// <summary>The lesson that has just ended has to begin again.</summary>
+    /// <summary>The lesson was passed without doing its task: it has to begin again.</summary>
     public bool IsMissed { get; private set; }
 
-    /// <summary>Nothing but lessons has been run yet.</summary>
+    /// <summary>The run has consisted of lessons only.</summary>
     public bool IsWholeRun => IsActive && _metresBefore == 0;
 
-    /// <summary>The region has lessons left or may warn a new player, and he has not asked for silence.</summary>
+    /// <summary>The region has lessons left, or the player is new and gets hints; and he has not turned them off.</summary>
     public bool HasMessages =>
         Profile.ShowTutorial && (IsNew || Track.AvailableZones.Any(zone => zone.TutorialPacing is not null && IsDue(zone)));
 
     static bool IsDue(RegionZoneInfo? zone) =>
         zone is not null && Profile.ShowTutorial && !Profile.TutorialsCompleted.HasCompletedTutorial(zone.Gameplay);
 
-    /// <summary>Readies those of a region whose track is about to be built. That of a base zone comes at once.</summary>
+    /// <summary>Readies the lessons of a region whose track is about to be built. The one for its base zone comes at once.</summary>
     public void Prepare()
     {
         (IsMissed, _task) = (false, default);
@@ -98,7 +101,7 @@ public sealed class RunTutorials(ZPGameRunner game)
             ForgetWay();
             game.HUDController?.SetDistance(Stats.DistanceTraveled);
             game.HUDController?.SetScore(Stats.Score);
-            // What the start of the run has kept from him.
+            // The display of distance and coins was hidden since the start of the run.
             game.HUDController?.ShowDCContainer();
         }
         Track.TrackZoneChangeDistance = !IsActive;
@@ -107,12 +110,12 @@ public sealed class RunTutorials(ZPGameRunner game)
     void ForgetWay()
     {
         Stats.DistanceTraveled = _metresBefore;
-        // A run that begins with lessons begins after them.
+        // When the run began with lessons, its score begins after them.
         if (_metresBefore == 0)
             Stats.Score = 0;
     }
 
-    /// <summary>The run ends here, and counts.</summary>
+    /// <summary>Ends the lessons of a run that goes on and counts from here.</summary>
     internal void Leave()
     {
         if (IsActive)
@@ -142,13 +145,17 @@ public sealed class RunTutorials(ZPGameRunner game)
         return piece;
     }
 
-    /// <summary>Jumps, slides and turns prove themselves, for whoever fails in them dies. Coins and powers can be passed by: no praise for that.</summary>
+    /// <summary>
+    /// Whether the player may be praised. A runner who fails to jump, slide or turn dies, so these need no check; coins and powers can be
+    /// passed by.
+    /// </summary>
     bool Deserves(OnEnterPieceInfo entry)
     {
         var message = entry.TutorialMessageType;
         switch (message)
         {
-            // The usual words ask for coins; others warn of something that ends a run.
+            // A tilt lesson with a text of its own warns of something deadly, so whoever got through has leaned; the usual one asks for
+            // coins.
             case TiltInstruction when entry.DisplayMessageText.Length > 0:
                 return true;
             case TiltInstruction or DoubleTapInstruction:
@@ -174,7 +181,7 @@ public sealed class RunTutorials(ZPGameRunner game)
 
     internal void OnNewMilestone() => _before = Stats.Copy();
 
-    /// <summary>Everybody learns with the first power and an empty meter.</summary>
+    /// <summary>Lessons are run with the first power and an empty meter, whatever the player owns.</summary>
     internal void OnStart()
     {
         if (game.Stage.TheRunner is not { } runner)
@@ -220,7 +227,7 @@ public sealed class RunTutorials(ZPGameRunner game)
             return null;
         _corner = null;
         tutorial.OnContinue(Track);
-        // The piece on which the runner lies is gone.
+        // The old pieces are gone, also the one on which the runner lies: put him on the first new one.
         if (Track.Root is not { } root)
             return null;
         game.Stage.TheRunner?.PlaceOnTrack(root, 0);

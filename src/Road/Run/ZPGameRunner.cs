@@ -11,7 +11,7 @@ public sealed class ZPGameRunner : GameController, IRun
     public const float Gravity = -25;
     public const float ShadowFadeSpeed = 20;
 
-    /// <summary>The pull on whoever hangs from a cable, at its beginning and at its end.</summary>
+    /// <summary>The pull on a runner who hangs from a cable, at its beginning and at its end.</summary>
     const float ZiplinePerSegmentForce = 5,
         MaxZiplineForce = 10;
 
@@ -60,7 +60,7 @@ public sealed class ZPGameRunner : GameController, IRun
     /// <summary>From a pause until its countdown has ended.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>The runner is dead and it has been decided what follows.</summary>
+    /// <summary>The runner is dead, and it has been decided whether he is revived.</summary>
     [Live]
     public bool IsGameOver { get; set; }
 
@@ -68,7 +68,9 @@ public sealed class ZPGameRunner : GameController, IRun
     public bool IsIntroActive { get; private set; }
     public bool InProgress => IsGameActive && !IsGameOver;
 
-    /// <summary>A run goes on or begins within a moment, also anew. Without a menu over it, nobody may be stopped.</summary>
+    /// <summary>
+    /// A run goes on, or is about to begin or to be restarted. While no menu is open then, no dialog may stop the player.
+    /// </summary>
     public bool IsUnderWay => IsGameActive || _pending == IntroState || _restart && !Stage.IsChangingRegion;
 
     /// <summary>A region loads, or the camera flies over it: the title has yet to open.</summary>
@@ -225,7 +227,7 @@ public sealed class ZPGameRunner : GameController, IRun
             _restart = true;
             return;
         }
-        // It came while a region was loading, and would stand over the run.
+        // The dialog was opened while a region was loading, and would stand over the run.
         if (WorldInfo.UISystemController is { ActiveDialog.CanBeLeft: false } ui)
         {
             ui.LeaveDialogs(StartGame);
@@ -258,7 +260,9 @@ public sealed class ZPGameRunner : GameController, IRun
         MoveToState(IntroState);
     }
 
-    /// <summary>Whoever takes the relic away wakes the temple: it whirls, the mouth in the wall grinds open, and out comes the pack.</summary>
+    /// <summary>
+    /// The player takes the relic, and the temple wakes: it whirls, the mouth in the wall grinds open, and out comes the pack.
+    /// </summary>
     static IEnumerator<Wait> SoundOfRelic()
     {
         if (AudioManager.Instance is not { } audio)
@@ -274,7 +278,7 @@ public sealed class ZPGameRunner : GameController, IRun
 
     public void RestartGame()
     {
-        // Whose time is up, or whose free days here are over, hears after the run why there is no other one.
+        // A player whose time for today, or whose free days in the region, are over cannot restart: the pages after a run tell him why.
         if (RealNameVerificationManager.Instance.IsTimeUp || RewardedAdManager.IsUsedUp)
         {
             QuitGame(inSave: true);
@@ -287,16 +291,16 @@ public sealed class ZPGameRunner : GameController, IRun
     /// <summary>Ends everything and builds it anew, without rewards.</summary>
     public void ResetGame()
     {
-        // Another region builds everything anew when it stands.
+        // The region that is being loaded builds everything anew when it is there.
         if (Stage.IsChangingRegion)
             return;
         Stage.Cleanup();
         Stage.Initialize();
-        // Until the states have changed there would be a black picture behind the menus.
+        // Without the camera at its place, the picture behind the menus would be black until the state changes in the next frame.
         Stage.EnableIntroObjects();
         Stage.TheCamera?.SkipFlyToSanctor();
         MoveToState(InitState);
-        // The gems of a run that was given up are the player's, too.
+        // The player keeps the gems of a run that was given up: save them.
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
@@ -327,7 +331,7 @@ public sealed class ZPGameRunner : GameController, IRun
         Stage.TheCamera?.ClearAnimCallback();
         IsIntroActive = false;
         StopSteps(nameof(ForceControls));
-        // Whoever left during the flight comes back to a run that waits.
+        // The player has left the window while the camera was flying: the run waits for him.
         if (!World.Current.HasFocus)
             PauseGameIfPossible(inSystemPause: true);
     }
@@ -364,22 +368,25 @@ public sealed class ZPGameRunner : GameController, IRun
         if (inSystemPause)
             return;
         PauseCount++;
-        // The pause menu stands from the next tick on, and without one nothing comes over a run.
+        // The pause menu opens in the next tick, and the ad must come above it. No ad interrupts a lesson.
         if (!Tutorials.IsActive)
             World.Current.Post(() => Interstitials.ShowAfterPause(PauseCount));
     }
 
-    /// <summary>Holds a run because its player has to read something; false when nobody runs, or not just now.</summary>
+    /// <summary>Pauses the run because the player has to read something; false when no run can be paused now.</summary>
     public bool Hold()
     {
-        // It stands still for a question about itself, without a menu to go back to.
+        // The run is already paused by a question without a menu behind it: nothing could lead back to the run.
         if (IsPaused && WorldInfo.UISystemController is { ActiveMenu: null, ActiveDialog: not null })
             return false;
         PauseGameIfPossible(inSystemPause: true);
         return InProgress && IsPaused && ActiveGameState == RunningState;
     }
 
-    /// <summary>Ends a run that is held; its player keeps what it brought. Lessons are no run, and come again.</summary>
+    /// <summary>
+    /// Ends a run that <see cref="Hold"/> has paused; the player keeps what it brought. A run of lessons only does not count, and its
+    /// lessons come again.
+    /// </summary>
     public void EndHeld()
     {
         bool isRun = !Tutorials.IsWholeRun;
@@ -395,7 +402,7 @@ public sealed class ZPGameRunner : GameController, IRun
             KorvexLog.Error(LogChannel, "Game Is already paused!");
         IsPaused = true;
         Screen.Current.StaysOn = false;
-        // The end of a lesson takes its way back: until then the goals stand still.
+        // During a lesson the goals stand still, because its end takes back what it has counted.
         if (!Tutorials.IsActive)
             Goals.UpdateAll();
         AudioManager.Instance?.PauseSFXAndMusic();
@@ -427,7 +434,7 @@ public sealed class ZPGameRunner : GameController, IRun
     {
         if (!InProgress)
             return;
-        // A window may come back behind others.
+        // A program that comes back may still be behind other windows: the run stays paused.
         bool inShouldPause = World.Current is { IsPaused: true } or { HasFocus: false };
         if (ActiveGameState == CountdownState)
         {
@@ -458,14 +465,17 @@ public sealed class ZPGameRunner : GameController, IRun
         if (CanOfferRevival && WorldInfo.UISystemController is { } ui)
         {
             ui.PushMenu("IG_SaveMe");
-            // With this run: its player may never answer.
+            // Save the run now: the player may close the game instead of answering.
             ZPPersistentData.Instance.SetPendingSerialize();
         }
         else
             QuitGame(inSave: true);
     }
 
-    /// <summary>A save that is written while the player is asked whether he goes on holds the run as if it were over.</summary>
+    /// <summary>
+    /// For a save while the player is asked whether to revive the runner: counts the run as if it were over. The returned action takes that
+    /// back.
+    /// </summary>
     Action? CountOpenRun()
     {
         if (!IsGameActive || !IsGameOver)
@@ -479,13 +489,13 @@ public sealed class ZPGameRunner : GameController, IRun
         };
     }
 
-    /// <summary>Whose time is up stays where he fell.</summary>
+    /// <summary>A player whose time for today is up is not offered a revival.</summary>
     bool CanOfferRevival =>
         !RealNameVerificationManager.Instance.IsTimeUp
         && Stage.Settings.SaveMeCount is var count
         && (count < 0 || count > Tally.Stats.ResurrectsThisRun);
 
-    /// <summary>The runner passed a lesson without doing what it teaches: it begins again.</summary>
+    /// <summary>The runner passed a lesson without doing its task: the lesson begins again.</summary>
     internal void RepeatLesson()
     {
         PauseGame();
@@ -493,7 +503,7 @@ public sealed class ZPGameRunner : GameController, IRun
             MoveToState(CountdownState);
     }
 
-    /// <summary>False outside of tutorials.</summary>
+    /// <summary>Builds the lesson anew; false outside of tutorials.</summary>
     bool TryRepeatLesson()
     {
         if (Tutorials.BuildLessonAnew() is not { } start)
@@ -538,7 +548,7 @@ public sealed class ZPGameRunner : GameController, IRun
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
         AudioManager.Instance?.ResumeSurroundings();
-        // The countdown that may follow ends all effects but voices.
+        // The wings sound as a voice, because the countdown stops all other effects.
         if (!repeatsLesson)
             AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings, source: AudioManager.Instance.VoiceSource);
         runner.Resurrect(spot, giveInvincibility: !repeatsLesson);
@@ -554,18 +564,20 @@ public sealed class ZPGameRunner : GameController, IRun
         return true;
     }
 
-    /// <summary>Whoever closes the window in a run does not come back to it: it counts as it is. A lesson comes again.</summary>
+    /// <summary>
+    /// Closing the window ends the run, which counts as it is. A run of lessons only does not count, and its lessons come again.
+    /// </summary>
     protected override void Quitting()
     {
         if (!IsGameActive || Tutorials.IsWholeRun)
             return;
         QuitGame(inSave: true);
         EndRun();
-        // The tick goes on, and the state after a run would settle it a second time.
+        // The tick goes on after this: without a rest, the state after a run would settle it a second time.
         Rest();
     }
 
-    /// <summary>Settles all that the run was for its player. What it has brought is his when it was ended with saving.</summary>
+    /// <summary>Settles the run. The player gets what it brought if it was ended with saving.</summary>
     internal void EndRun()
     {
         if (DoRewards)
@@ -604,7 +616,7 @@ public sealed class ZPGameRunner : GameController, IRun
         DoRewards = inSave;
         if (inSave)
         {
-            // What was bought for the power that runs is used up with it.
+            // Upgrades that were bought for the running power are used up when it ends.
             Stage.TheRunner?.Powers.StopAllPowers(deactivateMyPower: true);
             Tutorials.Leave();
             Tally.Settle();

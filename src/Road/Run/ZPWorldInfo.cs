@@ -67,7 +67,7 @@ public sealed class ZPWorldInfo : WorldInfo
 
     bool _hasToldOfPictures;
 
-    /// <summary>Tells the player what he can mend. Whoever asked for the bundle deals with the rest.</summary>
+    /// <summary>Tells the player of errors that he can mend. The code that asked for the bundle handles the rest.</summary>
     void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)
     {
         KorvexLog.Error(
@@ -83,7 +83,7 @@ public sealed class ZPWorldInfo : WorldInfo
             case BundleLoadErrorType.NotEnoughSpace:
                 ErrorHandler.ContinueError(ErrorHandler.BundleGenericNotEnoughSpaceError);
                 break;
-            // Behind a hotel's login page none comes, and each page has some: nobody waits for them.
+            // A hotel's login page answers every download, also those of the pictures that many pages show: one message is enough.
             case BundleLoadErrorType.DownloadCorrupt when KorvexWebTextureManager.GetBundleInfoForBundleName(name) is not null:
                 if (!_hasToldOfPictures)
                     ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);
@@ -98,7 +98,7 @@ public sealed class ZPWorldInfo : WorldInfo
         }
     }
 
-    /// <summary>Lets go of what only menus needed.</summary>
+    /// <summary>Frees what only menus needed.</summary>
     public static void UnloadAssets()
     {
         AttachmentManager.SharedInstance.SyncActiveAttachments();

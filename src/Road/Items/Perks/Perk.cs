@@ -37,7 +37,7 @@ public sealed class Perk
         _shown = -1;
     float _count;
 
-    /// <summary>The count has come to a quarter of its way: how far, a slash, and how far it goes.</summary>
+    /// <summary>The count has passed another quarter of its way: the text is like "50/200".</summary>
     public event Action<string>? OnPerkProgress;
 
     /// <summary>Takes over the perk of what is worn; null is nothing.</summary>
@@ -103,7 +103,7 @@ public sealed class Perk
             );
     }
 
-    /// <summary>What was counted is lost.</summary>
+    /// <summary>Starts a count again from nothing.</summary>
     public void StartAgain(PerkCount what)
     {
         if (_rule is not { } rule || rule.Counts != what || _count == 0)

@@ -63,7 +63,7 @@ public sealed class PerkManager
         HatPerk.StartAgain(what);
     }
 
-    /// <summary>Once a frame, with what it added to the run.</summary>
+    /// <summary>Once a frame, with the metres that it added to the run.</summary>
     public void OnRun(float metres, ZPRunnerPawn runner)
     {
         bool isTilted = MathF.Abs(runner.PlayerXOffset) > Tilted;

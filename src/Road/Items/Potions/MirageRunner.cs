@@ -14,7 +14,9 @@ public sealed class MirageRunner : Component
     /// <summary>Metres aside in narrow zones that the settings do not name.</summary>
     const float DefaultMiragePlayerShorterDist = 0.3f;
 
-    /// <summary>While the runner leans this far towards it, the ghost slips into him, and is gone from so many metres on.</summary>
+    /// <summary>
+    /// When the runner leans this far to the ghost's side, the ghost slips into him, and is hidden once it is this many metres from him.
+    /// </summary>
     const float HidingLean = 0.5f,
         Hidden = 0.15f;
 
@@ -41,7 +43,7 @@ public sealed class MirageRunner : Component
         copy.Name = direction.ToString();
         List<(SceneObject, SceneObject)> bones = [];
         Pair(model, copy, bones);
-        // The bones are led from outside.
+        // The ghost copies the pose of the runner's bones: components that move its own bones must go.
         foreach (var component in copy.AllBelow<Component>(inactive: true))
             if (component is not MeshRenderer)
                 component.Destroy();
@@ -61,7 +63,10 @@ public sealed class MirageRunner : Component
         return ghost;
     }
 
-    /// <summary>Finds the twin of each bone. Hats and pets hang behind all that belongs to the model: the ghost gets the same, but rides along in the runner's cart.</summary>
+    /// <summary>
+    /// Pairs each bone of the runner with the ghost's. Hats and pets hang behind the model's own parts and are copied for the ghost;
+    /// effects and vehicles are not.
+    /// </summary>
     static void Pair(SceneObject from, SceneObject to, List<(SceneObject, SceneObject)> bones)
     {
         int own = to.Children.Count;
@@ -84,7 +89,10 @@ public sealed class MirageRunner : Component
             ? GetDistanceInZone(zone)
             : _settings.MirageFarerDistance;
 
-    /// <summary>Where the settings say nothing, paths and rails are narrow; whoever slides has room, and would hide a ghost close by.</summary>
+    /// <summary>
+    /// Metres between runner and ghost in a zone. Without a setting, paths and rails count as narrow; on slides there is room, and a near
+    /// ghost would be hidden.
+    /// </summary>
     float GetDistanceInZone(RegionZoneInfo zone)
     {
         int region = _runner.TheGame.Stage.GameRegionID;
@@ -110,7 +118,7 @@ public sealed class MirageRunner : Component
         foreach (var (from, to) in _bones)
             if (from.IsAlive())
                 (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
-        // Whoever has gone under or down into the clouds leaves only his hat.
+        // The runner's model is hidden when he has sunk into water or clouds: the ghosts are hidden with it.
         bool shows =
             !(hides && Vector3.Distance(Object.LocalPosition, wanted) < Hidden)
             && _runner.ModelRenderers.Exists(static part => part.IsEnabled);

@@ -7,13 +7,13 @@ public abstract class PotionBase
     protected ZPGameRunner Game => Runner.TheGame;
     protected PotionSetConfigData Config { get; private set; } = null!;
 
-    /// <summary>A dead runner that comes back still has it.</summary>
+    /// <summary>Whether a runner who is revived still has the potion.</summary>
     public virtual bool OutlivesDeath => true;
 
-    /// <summary>It may still be drunk by a dead runner, until it is decided whether he comes back.</summary>
+    /// <summary>Whether a dead runner may still drink it, until it is decided whether he comes back.</summary>
     public virtual bool HelpsTheDead => false;
 
-    /// <summary>It is heard instead of the chime of a drink, and of a runner's leaps.</summary>
+    /// <summary>Whether the potion has a sound of its own, which replaces the chime of a drink and the runner's voice in leaps.</summary>
     public virtual bool HasOwnVoice => false;
 
     /// <summary>The track lays barrels for it in place of coins.</summary>
@@ -31,7 +31,7 @@ public abstract class PotionBase
     protected abstract void OnActivate();
     public abstract void OnDeActivate();
 
-    /// <summary>Its time is up. False when something else follows, and the potion ends by itself after that.</summary>
+    /// <summary>The time of the potion is up. False when something else follows: the potion then ends itself later.</summary>
     public virtual bool OnEffectEnded() => true;
 
     /// <summary>Once a frame while the run goes on.</summary>

@@ -6,7 +6,7 @@ public sealed class PotionTimeWarp : PotionBase
     const float Slowness = 0.6f,
         BoostForCoin = 0.02f;
 
-    /// <summary>Metres; there the runner lies.</summary>
+    /// <summary>Metres by which the effect sits lower on a water slide, where the runner lies.</summary>
     const float HeightOnWaterSlide = -0.68f;
     const string Shield = "Art/Consumables/effect_timewarp_shield_prefab";
 

@@ -13,7 +13,7 @@ public sealed class PotionVevizIzodod : PotionBase
     public override bool HasOwnVoice => true;
     public override bool WantsBarrels => true;
 
-    /// <summary>It wants its own four paws on the ground.</summary>
+    /// <summary>An izodod runs on its four paws: it cannot ride, slide or sled.</summary>
     public override bool WorksIn(RegionZoneInfo? zone) => zone is null or { IsRun: true };
 
     protected override void OnActivate()
@@ -35,7 +35,7 @@ public sealed class PotionVevizIzodod : PotionBase
     {
         if (WorksIn(Runner.TrackMgr.GetActiveZoneInfo()))
             return;
-        // In this order: an empty stack is thrown away when the potion ends.
+        // Give the potion back before it ends: an empty stack is thrown away then.
         GameProfile.GetActiveUserData().GiveBackPotion(EPotiontype.VevizIzodod, 1);
         PotionsManager.Instance.OnPotionDeactivated();
     }

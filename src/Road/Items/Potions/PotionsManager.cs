@@ -22,26 +22,26 @@ public sealed class PotionsManager : PotionCatalogue
     bool _wasUsed,
         _hasTimer;
 
-    /// <summary>The last one of this run from each place.</summary>
+    /// <summary>The last potion of each slot that this run has used.</summary>
     readonly EPotiontype[] _lastUsed = new EPotiontype[Enum.GetValues<PotionEquipType>().Length];
 
     public EPotiontype ActivePotionType { get; private set; }
 
-    /// <summary>Seconds that it still works, and how many it had.</summary>
+    /// <summary>Seconds that the active potion still works, and how many it had at first.</summary>
     public float TimeLeft { get; private set; }
     public float Duration { get; private set; }
 
     /// <summary>What the potion that works does.</summary>
     public PotionBase? Active => _potions.GetValueOrDefault(ActivePotionType);
 
-    /// <summary>Nobody is offered a potion in a zone where it cannot work.</summary>
+    /// <summary>Whether a potion works in a zone; where it does not, it is not offered.</summary>
     public bool WorksIn(RegionZoneInfo? zone, EPotiontype type) => _potions.GetValueOrDefault(type)?.WorksIn(zone) != false;
 
-    /// <summary>On his way into the depths nobody drinks, and a dead one only what lifts him again.</summary>
+    /// <summary>A runner who falls cannot drink, and a dead one only a potion that revives him.</summary>
     public bool CanDrink(ZPRunnerPawn runner, EPotiontype type) =>
         runner is { IsDead: false, IsLost: false } || _potions.GetValueOrDefault(type)?.HelpsTheDead == true;
 
-    /// <summary>Empty when the run has used none from there.</summary>
+    /// <summary>Empty when the run has used no potion of this slot.</summary>
     public string GetLastUsedPotionInSlot(PotionEquipType slot) =>
         _lastUsed[(int)slot] is not EPotiontype.None and var type ? type.ToString() : "";
 
@@ -130,7 +130,9 @@ public sealed class PotionsManager : PotionCatalogue
         _wasUsed = false;
     }
 
-    /// <summary>Whether the track may lead into a zone now: a lesson there would end the potion or power that works.</summary>
+    /// <summary>
+    /// Whether the track may lead into a zone now. Not into one whose lesson comes first, for that would end the active potion or power.
+    /// </summary>
     public bool CanChangeZone(RegionZoneInfo nextZone)
     {
         if (Active is null && ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.IsAnyPowerActive() != true)

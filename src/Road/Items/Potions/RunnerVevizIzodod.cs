@@ -94,7 +94,7 @@ public sealed class RunnerVevizIzodod : Component
             shown.LocalPosition = Hangs ? place.OnZipLine : place.OnGround;
     }
 
-    /// <summary>The runner's own body is hidden, but still goes its way.</summary>
+    /// <summary>The runner's own body is hidden, but still moves along the track: the izodod follows it.</summary>
     protected override void LateUpdate()
     {
         if (_runner.ModelObject.Live() is not { } model)

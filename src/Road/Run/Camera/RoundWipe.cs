@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Darkness that closes in a circle on one thing, and opens again where runners are, on whatever comes next.</summary>
+/// <summary>Darkness that closes in a circle around the runner when a run or a lesson ends, and opens again on the road.</summary>
 public sealed class RoundWipe : Widget
 {
     /// <summary>Seconds in which it closes, stays shut and opens.</summary>
@@ -8,7 +8,7 @@ public sealed class RoundWipe : Widget
     const float Shut = 0.08f,
         Opening = 0.35f;
 
-    /// <summary>Units of the last view that it leaves for a moment, and the shares of its time between which it does.</summary>
+    /// <summary>The circle stops at this radius for a moment, between these shares of the closing time.</summary>
     const float Peephole = 125,
         PeepholeFrom = 0.5f,
         PeepholeTo = 0.82f;
@@ -17,7 +17,7 @@ public sealed class RoundWipe : Widget
     const int Order = 15;
     const int Sides = 40;
 
-    /// <summary>Units beyond every corner of the window, and those over which its edge is soft.</summary>
+    /// <summary>Units that reach beyond every corner of the window, and the width of the circle's soft edge.</summary>
     const float Everywhere = 4000,
         Soft = 3;
 

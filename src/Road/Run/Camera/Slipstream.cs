@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>What the wind carries past the lens of somebody who has come far: streaks of air at both edges, and now and then a petal.</summary>
+/// <summary>
+/// What the wind carries past the lens when the runner has come far: streaks of air at both edges, and now and then a petal.
+/// </summary>
 public sealed class Slipstream : Component
 {
     const float FirstMetres = 1000;

@@ -13,7 +13,7 @@ public sealed class Tremor(SceneObject camera)
         _time;
     Vector3 _push;
 
-    /// <summary>Holds it until play goes on.</summary>
+    /// <summary>Holds the shake until play goes on.</summary>
     public bool IsPaused { get; set; }
 
     /// <param name="metres">At the start.</param>

@@ -10,7 +10,7 @@ public sealed class ZPCameraController : CameraController
     const float SmoothZoomSpeed = 3,
         SmoothPitchSpeed = 3;
 
-    /// <summary>The same for the heading: usually, while riding, in a dash and in a turn.</summary>
+    /// <summary>Shares of the way that the heading makes each second: usually, while riding, in a dash and in a turn.</summary>
     const float UsualTurnSpeed = 2.5f,
         RidingTurnSpeed = 6,
         DashTurnSpeed = 8,
@@ -30,23 +30,25 @@ public sealed class ZPCameraController : CameraController
         LandingDip = 0.22f,
         LandingSpring = 9;
 
-    /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
+    /// <summary>
+    /// Metres by which the camera steps back for a pack at the runner's heels, and degrees by which the view closes in on a catch.
+    /// </summary>
     const float RoomForPack = 1.7f,
         CatchCloseUp = 15;
 
     /// <summary>
-    /// Shares of the way each frame by which it follows somebody who falls and comes to watch an end, and metres that it stays behind. It turns
-    /// faster to an end than it comes there, or would lose it meanwhile.
+    /// When the runner falls or dies: shares of the way that the camera makes each frame, and metres that it stays behind. It turns faster
+    /// than it moves, or it would lose him from view.
     /// </summary>
     const float LookAfterFall = 0.12f,
         BehindFall = 2.5f,
         WatchShare = 0.14f,
         WatchTurnShare = 0.45f;
 
-    /// <summary>Metres above the road up to which it lets a runner leap by himself. Down a stair he flies higher.</summary>
+    /// <summary>Metres that a runner can leap before the camera rises with him; only leaps down a stair are higher.</summary>
     const float FreeHeight = 2.5f;
 
-    /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
+    /// <summary>Degrees by which the camera tilts for each degree that it still has to turn, and at most.</summary>
     const float TiltInTurn = 0.07f,
         MostTilt = 4;
 
@@ -171,7 +173,7 @@ public sealed class ZPCameraController : CameraController
             Eye.IsEnabled = IsEnabled = on;
     }
 
-    /// <summary>A menu covers the whole picture, or it does no more.</summary>
+    /// <summary>A menu has begun or ceased to cover the whole picture.</summary>
     public void FullScreenUI(bool inOpen)
     {
         bool closes = _isCovered && !inOpen;
@@ -222,8 +224,8 @@ public sealed class ZPCameraController : CameraController
         : UsualTurnSpeed;
 
     /// <summary>
-    /// Stands behind the point that it looks at. Jumps do not lift that point unless he would leave the picture, nor does it sway with
-    /// whoever hangs on a cable.
+    /// Stands behind the point that it looks at. That point does not rise with a jump unless the runner would leave the picture, and does
+    /// not sway with one who hangs on a cable.
     /// </summary>
     void Follow(ZPRunnerPawn runner, bool smooth)
     {
@@ -262,7 +264,7 @@ public sealed class ZPCameraController : CameraController
             Object.Rotation *= Space.FromAngles(_place.FixedRotation);
     }
 
-    /// <summary>Steps up to the brink and looks down after somebody who falls.</summary>
+    /// <summary>Steps up to the brink and looks down after a runner who falls.</summary>
     void LookAfter(ZPRunnerPawn runner)
     {
         var brink = runner.Object.Position with { Y = Object.Position.Y } - (runner.Object.Forward with { Y = 0 }) * BehindFall;
@@ -275,7 +277,7 @@ public sealed class ZPCameraController : CameraController
         Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(aim - Object.Position), turnShare);
     }
 
-    /// <summary>Closes the picture around something that may move on, until the next one opens.</summary>
+    /// <summary>Closes a circle of darkness around a point that may move.</summary>
     public void CloseOn(Func<Vector3> middle) =>
         RoundWipe.Play(() =>
         {
@@ -385,7 +387,7 @@ public sealed class ZPCameraController : CameraController
         UpdateCameraImmediately();
     }
 
-    /// <summary>Is behind the runner at once, wherever he was put.</summary>
+    /// <summary>Places the camera behind the runner at once, without gliding there.</summary>
     public void UpdateCameraImmediately()
     {
         if (_target.Live() is not { } runner)
@@ -420,7 +422,7 @@ public sealed class ZPCameraController : CameraController
             SkipFlyToSanctor();
     }
 
-    /// <summary>Is at the end of that flight.</summary>
+    /// <summary>Jumps to the end of that flight.</summary>
     public void SkipFlyToSanctor()
     {
         Eye.Far = DefaultFarClip;
@@ -432,7 +434,7 @@ public sealed class ZPCameraController : CameraController
         over?.Invoke();
     }
 
-    /// <summary>Comes down from the end of that flight, to face whoever waits on the road.</summary>
+    /// <summary>Comes down from the end of that flight to face the figure that waits on the road.</summary>
     /// <param name="share">0 to 1 of the way.</param>
     public void Approach(float share)
     {
@@ -473,14 +475,14 @@ public sealed class ZPCameraController : CameraController
         _onFlightOver?.Invoke();
     }
 
-    /// <summary>Is in its place behind the runner without gliding there.</summary>
+    /// <summary>Ends the flight and puts the camera behind the runner at once.</summary>
     void StopFlyOut()
     {
         _player?.Stop();
         _flight = Flight.None;
     }
 
-    /// <summary>The clips tell when they have done their part, and what shall cross the picture.</summary>
+    /// <summary>Events in the clips end a flight, and name the effects that cross the picture.</summary>
     protected override void ClipEvent(string name, int value)
     {
         if (name == "StopFlyIN")
@@ -493,7 +495,7 @@ public sealed class ZPCameraController : CameraController
             Flourish.Show(name, Object.Position, Object.Rotation, Object);
     }
 
-    /// <summary>Nobody waits for the flight any more.</summary>
+    /// <summary>The player has control already: the end of the flight has nothing left to call.</summary>
     public void ClearAnimCallback()
     {
         _onFlightOver = null;

@@ -6,7 +6,7 @@ namespace Zephyrine;
 /// </summary>
 public sealed class PackFormation : Component
 {
-    /// <summary>Metres behind the runner from which on they spread, and where they are as near as they come.</summary>
+    /// <summary>Metres behind the runner at which the beasts begin to spread, and those at which they are nearest.</summary>
     const float SpreadsFrom = 6,
         Near = 3;
 
@@ -15,7 +15,7 @@ public sealed class PackFormation : Component
         FallsBack = 2,
         CrossesOver = 2.5f;
 
-    /// <summary>Seconds of the last leap: at its end the first one has him in its hand.</summary>
+    /// <summary>Seconds of the last leap: at its end the first beast has the runner in its hand.</summary>
     public const float LeapTime = 0.1f;
 
     /// <summary>Seconds after the catch when they begin to turn to the player, and when they have.</summary>
@@ -23,17 +23,17 @@ public sealed class PackFormation : Component
         TurnTo = 0.75f;
 
     /// <summary>
-    /// Where half of the road is missing, the pack keeps to the half on which the runner is: the share of its width that is left,
-    /// metres from the road's middle to its own, and by how much it stays back, so that he is seen above it.
+    /// On half a road the pack keeps to the half on which the runner is: the share of its width that is left, metres from the road's middle
+    /// to the half's, and metres that the pack stays back, so that the runner is seen above it.
     /// </summary>
     const float WidthOnHalf = 0.65f,
         MiddleOfHalf = 1.15f,
         BackOnHalf = 0.6f;
 
-    /// <summary>Metres by which the second one gives way while they change sides.</summary>
+    /// <summary>Metres by which the second beast gives way while the two change sides.</summary>
     const float GivesWay = 1.3f;
 
-    /// <summary>Metres between the points that it remembers of the runner's way, and how many these are.</summary>
+    /// <summary>Metres between the points of the runner's way that are kept, and their number.</summary>
     const float TrailStep = 0.3f;
     const int TrailLength = 48;
     const float BreathFrom = 0.5f;
@@ -55,7 +55,9 @@ public sealed class PackFormation : Component
 
     readonly List<(SceneObject Beast, Vector3 Home)> _beasts = [];
 
-    /// <summary>Where the runner came along, in a ring: the beasts have the ground of that place under them, not his.</summary>
+    /// <summary>
+    /// The last points of the runner's way, in a ring: each beast stands at the height of the ground where it is, not where he is.
+    /// </summary>
     readonly Vector3[] _trail = new Vector3[TrailLength];
     int _trailCount;
     float _behind = -1,
@@ -92,7 +94,7 @@ public sealed class PackFormation : Component
             _caughtFor = 0;
             _behind += (wanted - _behind) * MathF.Min(1, dt * (wanted < _behind ? StormsUp : FallsBack));
         }
-        // The first one comes up on the side that the runner leaves free; on half a road that is the outer one.
+        // The first beast comes up on the side that the runner leaves free; on half a road that is the outer one.
         if (MathF.Abs(lean) > 0.35f)
             _wishedSide = isNarrow ? MathF.Sign(lean) : -MathF.Sign(lean);
         _side += (_wishedSide - _side) * MathF.Min(1, dt * CrossesOver);
@@ -125,7 +127,8 @@ public sealed class PackFormation : Component
             place.Z -= _behind;
             if (hasCaught)
             {
-                // Where he ran, and the camera behind him: from the middle of the road a hand would swing him out of the picture.
+                // The beast that caught him comes to where the runner was, before the camera: from the middle of the road its hand would
+                // swing him out of the picture.
                 place = Vector3.Lerp(place, home + new Vector3(lean * ZPRunnerPawn.LaneWidth, 0, 0), leapt);
                 heading = Space.Lerp(heading, i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0, leapt);
             }
@@ -134,7 +137,7 @@ public sealed class PackFormation : Component
         }
     }
 
-    /// <summary>Is where it should be at once.</summary>
+    /// <summary>Puts the beasts in their places at once, without gliding there.</summary>
     public void Settle() => (_behind, _caughtFor, _trailCount) = (-1, 0, 0);
 
     void Remember(Vector3 runner)

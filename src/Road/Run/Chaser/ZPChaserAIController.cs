@@ -39,7 +39,7 @@ public sealed class ZPChaserAIController : AIController
             return;
         pack.TargetFollowDistance = FollowDistance(runner);
         bool follows = ShouldFollowRunner(pack, runner);
-        // Where he falls, the road ends for them, too.
+        // The pack stops where the runner falls: the road has ended for it, too.
         if (follows && !runner.OffTrack && runner.Dangers.Footing != Footing.Gone)
         {
             pack.Object.Rotation = runner.Object.Rotation;

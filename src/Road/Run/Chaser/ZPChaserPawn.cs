@@ -51,7 +51,7 @@ public sealed class ZPChaserPawn : ZPPawn
     public float TargetFollowDistance { get; set; }
     public float FollowDistance { get; private set; }
 
-    /// <summary>It holds the runner.</summary>
+    /// <summary>The pack holds the runner.</summary>
     public bool TauntActive { get; private set; }
 
     /// <summary>0 while the pack is out of sight, 1 when it is at the runner's heels.</summary>
@@ -119,7 +119,7 @@ public sealed class ZPChaserPawn : ZPPawn
         FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
         Follow(place.Y);
         var runner = _game.Stage.TheRunner;
-        // Whoever burns is watched from where the pack is: the camera would go right through it.
+        // A burning runner is watched from where the pack is: send it back, or the camera would go right through it.
         if (runner is { IsDead: true, Dangers.DeathType: DeathTypes.Fire })
             _formation?.Settle();
         _formation?.Arrange(
@@ -192,7 +192,7 @@ public sealed class ZPChaserPawn : ZPPawn
         Play(AnimType.Idle, queued: true);
         if (ModelObject.Live()?.Find(runner.PlayerXOffset > 0 ? "Bone_R_Hand" : "Bone_L_Hand") is not { } hand)
             return;
-        // In the frame in which the hand arrives, unless it has let go of him before.
+        // In the frame in which the hand arrives, unless the pack has been called off before.
         Delay(PackFormation.LeapTime - Time.Delta, () =>
         {
             if (TauntActive)
@@ -207,7 +207,7 @@ public sealed class ZPChaserPawn : ZPPawn
         if (_game.Stage.TheRunner is not { } runner)
             return;
         runner.Object.SetParent(null);
-        // The hand may have been of another size.
+        // The hand may have scaled the runner.
         runner.Object.LocalScale = Vector3.One;
     }
 

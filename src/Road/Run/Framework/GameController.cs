@@ -47,7 +47,7 @@ public abstract class GameController : Component
             pawn.Object.DestroyNow();
         }
         Pawns.Clear();
-        // It belongs to the world, which gives it to the next mode.
+        // The input manager belongs to the world, which gives it to the next mode.
         InputMgr = null;
     }
 
@@ -75,7 +75,7 @@ public abstract class GameController : Component
             CamController.InitializingGame();
     }
 
-    // Pawns. Whoever spawns one also readies it and gives it a controller.
+    // Pawns. The code that spawns one also readies it and gives it a controller.
 
     public Pawn? SpawnPawn(string prefabName, Vector3 position, Quaternion rotation)
     {

@@ -19,10 +19,12 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         FastTurnTime = 1,
         CelebrateTime = 1.5f;
 
-    /// <summary>Seconds that a runner past its turn has left.</summary>
+    /// <summary>Seconds that a runner lives after he has missed a turn.</summary>
     const float TimeAfterMissedTurn = 1;
 
-    /// <summary>Whoever acts with fewer seconds to spare had a close call; after some more it is sure that he got through.</summary>
+    /// <summary>
+    /// Acting with fewer seconds to spare is a close call. It is told after some more, when it is sure that the runner got through.
+    /// </summary>
     const float CloseCall = 0.2f,
         CloseCallOver = 0.22f;
 
@@ -64,7 +66,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         runner.Collision.Center = new(0, Upright, 0);
     }
 
-    /// <summary>Drops what was still to begin, as a death does.</summary>
+    /// <summary>Drops jumps and stumbles that were still to begin, as a death does.</summary>
     public void ForgetIntents() => (_jumpDelay, _stumbleDelay, _closeCall, JustTurned, TurnNextSegment) = (0, 0, 0, false, TurnType.None);
 
     public void ForgetTurn() => TurnNextSegment = TurnType.None;
@@ -181,7 +183,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             return;
         }
         runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
-        // Nobody runs on through the air.
+        // A runner who falls keeps his falling clip.
         if (!runner.IsFalling)
             runner.Body.PlayAnimation(CoreAnims.Default);
     }
@@ -225,7 +227,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         runner.Audio.PlayTurn(path == TrackPieceDefinition.MainPathID && kind.IsTurnLeft ? 1 : -1);
     }
 
-    /// <summary>Whoever is invincible never misses a turn.</summary>
+    /// <summary>The turn to take by an invincible runner, who never misses one.</summary>
     TurnType Corrected(TrackPieceDefinition kind) =>
         (TurnNextSegment, kind.IsTurnLeft, kind.IsTurnRight) switch
         {
@@ -235,7 +237,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             _ => TurnNextSegment,
         };
 
-    /// <summary>The path that the wish leads to, or -1 while the runner has not found its turn.</summary>
+    /// <summary>The path to which the chosen turn leads, or -1 when the runner has not chosen one that exists here.</summary>
     int ChoosePath(TrackPiece piece, TrackPieceDefinition kind)
     {
         var wish = TurnNextSegment;
@@ -275,11 +277,11 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     /// <summary>A cheer, with the arms when they are free.</summary>
     public void Celebrate()
     {
-        // A goal may be told of in his last moment.
+        // A goal may be reached in the last moment of a run: a runner who falls or is dead does not cheer.
         if (runner.CurrentState is StateType.Falling or StateType.Dead)
             return;
         runner.Audio.PlayVoiceFX(AudioManager.Effects.woohoo, 1.5f);
-        // The crash answers the shout.
+        // The cymbal follows the shout.
         runner.Object.GetOrAdd<TimedSound>().PlayWith(AudioManager.Effects.cymbalCrash, CrashAfter);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
         if (IsJumping || IsStumbling || IsDucking || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide)

@@ -20,13 +20,13 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <summary>Share of the light on a body that comes from the sun, not back from the ground.</summary>
     const float SunShare = 0.75f;
 
-    /// <summary>Warm light from the camera's side, as on whoever waits on the title.</summary>
+    /// <summary>Warm light from the camera's side, as on the figure that waits on the title.</summary>
     static readonly Color _onFace = new(1.5f, 1.32f, 1.08f);
 
-    /// <summary>What rides through the dark carries a lamp, so that it can be seen.</summary>
+    /// <summary>Light on a runner who rides through the dark, so that he can be seen: his vehicle carries a lamp.</summary>
     static readonly Color _onRider = new(2.3f, 1.85f, 1.45f);
 
-    /// <summary>Seconds for which the light of a lamp lies on whoever passes it.</summary>
+    /// <summary>Seconds for which the light of a lamp lies on a runner who passes it.</summary>
     const float LampTime = 0.4f;
 
     /// <summary>Where a change of tint begins that takes about a third of a second.</summary>
@@ -35,7 +35,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         _tintSpeed = 1;
     bool _isFaced;
 
-    /// <summary>Wind, steam and dust of the character that went away with it.</summary>
+    /// <summary>Effects of the character, such as wind, steam and dust, that were hidden with it.</summary>
     readonly List<SceneObject> _hidden = [];
 
     public CharacterData? CharData { get; private set; }
@@ -113,7 +113,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     // Clips
 
-    /// <summary>The model has other clips than before.</summary>
+    /// <summary>Fills the list of clips from the model, which has others than the last one.</summary>
     internal void FindStates()
     {
         var player = runner.ModelAnimComp!;
@@ -133,7 +133,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         }
     }
 
-    /// <summary>The usual clip on his feet. Zones have clips for the runner alone: hats and pets go on with this one.</summary>
+    /// <summary>The runner's usual clip on his feet. Zones replace it for the runner alone: hats and pets go on with this one.</summary>
     public ZPAnimationClip? OwnDefault => _ownClips.Count > 0 ? _ownClips[(int)CoreAnims.Default] : null;
 
     public ZPAnimationClip? GetAnimClip(CoreAnims movement) => (int)movement < _clips.Count ? _clips[(int)movement] : null;
@@ -147,7 +147,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         runner.Outfit.Play(clip, queued, blend, BlendTime);
     }
 
-    /// <summary>Takes up a landing with the knees, whatever it lands on.</summary>
+    /// <summary>Bends the knees at a landing, on the ground or on a vehicle.</summary>
     public void GiveWay()
     {
         if (runner.ModelAnimComp.Live() is { } player && GetAnimClip(CoreAnims.Default) is { } usual)
@@ -221,7 +221,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         SetColor(Light);
     }
 
-    /// <summary>Whoever is seen through stays so.</summary>
+    /// <summary>Sets the colour but keeps the alpha: a transparent runner stays transparent.</summary>
     public void SetColor(Color color)
     {
         foreach (var renderer in runner.ModelRenderers)
@@ -238,7 +238,9 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         : inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint
         : Light;
 
-    /// <summary>As long as he is seen from the front, the sun lies on him: neither gate nor brim shades his face.</summary>
+    /// <summary>
+    /// While the runner is seen from the front, his material is lit as in full sun: neither a gate nor a brim shades his face.
+    /// </summary>
     void MeetSun(bool isFaced)
     {
         _isFaced = isFaced;
@@ -316,7 +318,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             effect.Active = false;
     }
 
-    /// <summary>Takes the hat off the head, as a thing of its own that can go its own way; null for somebody without one.</summary>
+    /// <summary>Takes the hat off the head as an object of its own; null when the runner wears none.</summary>
     public SceneObject? TakeHat()
     {
         if (ModelHead.Live() is not { } head || Model is not { } model)
@@ -331,7 +333,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         hat.Place(head.ToWorld(new(0, HatAboveNeck, 0)), head.Rotation);
         foreach (var part in parts)
         {
-            // What hangs on a single bone is made in its space.
+            // A hat that bends with the skeleton is modelled around the head, any other around its own node.
             var from = part is SkinnedRenderer ? head : part.Object;
             var copy = SceneObject.Create(part.Object.Name, hat);
             copy.Place(from.Position, from.Rotation);

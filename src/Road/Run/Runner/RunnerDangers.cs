@@ -6,16 +6,16 @@ namespace Zephyrine;
 /// <summary>What is under a runner, from safe to hopeless.</summary>
 public enum Footing
 {
-    /// <summary>The road, also while he leaps over it.</summary>
+    /// <summary>On the road, or in a leap over it.</summary>
     Road,
 
-    /// <summary>Nothing. A leap can still bring him over.</summary>
+    /// <summary>Over a gap, across which a leap can still carry the runner.</summary>
     Air,
 
-    /// <summary>He falls, and what stands beside a ledge can still catch him.</summary>
+    /// <summary>Falling, but a volume beside the ledge can still catch the runner.</summary>
     Falling,
 
-    /// <summary>He is on his way into the depths, or has got there.</summary>
+    /// <summary>Falling without rescue, or already down.</summary>
     Gone,
 }
 
@@ -42,7 +42,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>How a death looks and sounds.</summary>
     /// <param name="Shake">Metres by which the camera shakes.</param>
     /// <param name="Burst">What flies about.</param>
-    /// <param name="Act">What becomes of whoever was running.</param>
+    /// <param name="Act">What becomes of the runner.</param>
     /// <param name="Also">What else happens to the runner.</param>
     sealed record Death(
         Effects Voice = Effects.none,
@@ -62,10 +62,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         Act: static runner => new Crash(runner)
     );
 
-    /// <summary>The head only.</summary>
+    /// <summary>Hits the head only.</summary>
     static readonly Death _knock = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck, Act: static runner => new Crash(runner));
 
-    /// <summary>Each death needs a line. Falls have little in theirs: by then they have been seen.</summary>
+    /// <summary>Each way to die needs a line. Falls have little in theirs: the player has already seen them.</summary>
     static readonly Dictionary<DeathTypes, Death> _deaths = new()
     {
         [DeathTypes.Fall] = new(Effects.scream),
@@ -89,7 +89,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         ),
     };
 
-    /// <summary>There is something to see of it.</summary>
+    /// <summary>Whether a way to die has something to see.</summary>
     public static bool Shows(DeathTypes death) => _deaths.ContainsKey(death);
 
     static void Flare(ZPRunnerPawn runner) =>
@@ -102,7 +102,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     int _shadows;
     bool _hasSunk;
 
-    /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
+    /// <summary>Asked when the runner hits or stumbles over something: true means that the listener takes the blow for him.</summary>
     public event Func<bool>? IsHitTaken;
 
     /// <summary>The runner has come to where a zone begins, or ends.</summary>
@@ -112,12 +112,12 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
 
-    /// <summary>How the end looks.</summary>
+    /// <summary>The ending that is played when the runner dies.</summary>
     public LastAct Act { get; } = new(runner);
 
     public Footing Footing { get; private set; }
 
-    /// <summary>Where he stepped off a narrow path: 1 on the right, -1 on the left, 0 nowhere.</summary>
+    /// <summary>The side on which the runner stepped off a narrow path: 1 right, -1 left, 0 neither.</summary>
     public float SideOfStep { get; private set; }
 
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
@@ -133,7 +133,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void ResetStumbleDanger() => StumbleKillTimer = SafeTime;
 
-    /// <summary>Nobody follows over the cable.</summary>
+    /// <summary>The pack cannot follow over a cable: the danger of the last stumble is over.</summary>
     public void OnStartZipLineGrab(TrackPiece piece) => ResetStumbleDanger();
 
     public void Reset()
@@ -247,7 +247,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         Flourish.Show("Shed", obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0), obstacle.Rotation);
         if (piece.Object.Find("Loose") is { } standing)
             Shiver(standing);
-        // Over a low one hangs at most a crown that has nothing to do with it.
+        // What hangs over a low obstacle is at most a tree's crown, which the runner does not touch.
         if (box.Size.Y > ShedHeight && piece.Object.Find("Overhead") is { } hanging)
             Shiver(hanging);
 
@@ -261,10 +261,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public bool IsInShadow => _shadows > 0;
 
-    /// <summary>Where the runner would fall, there is nothing for his own shadow to lie on.</summary>
+    /// <summary>The runner is over a gap, where his shadow has no ground to lie on.</summary>
     public bool IsOverGap => Gap?.Get<BoxCollider>() is { } box && MathF.Abs(MetresToGap) < box.Size.Z / 2;
 
-    /// <summary>To its middle; infinite without one on this piece.</summary>
+    /// <summary>Metres to the middle of the gap; infinite when the piece has none.</summary>
     public float MetresToGap =>
         Gap is { } gap ? Vector3.Dot(gap.Position - runner.CurrentPosition, runner.CurrentDirection) : float.PositiveInfinity;
 
@@ -413,7 +413,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         return true;
     }
 
-    /// <summary>A swipe where there is no turn: costs a little speed, but brings nobody closer.</summary>
+    /// <summary>A swipe where there is no turn costs a little speed, but does not bring the pack closer.</summary>
     public void IgnoreStumblesOnSwipe()
     {
         if (IgnoreStumble(false) || runner.CurrentState != StateType.Running)
@@ -424,7 +424,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     // Falling
 
-    /// <summary>Nothing is under the runner from here on. Where he does not leap, he falls.</summary>
+    /// <summary>The road has ended under the runner: he falls unless he leaps.</summary>
     public void LoseGround()
     {
         if (Footing == Footing.Road)
@@ -459,7 +459,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         if (side == 0)
             return false;
         runner.Body.PlayAnimation(CoreAnims.DeathFall);
-        // Who comes down from a leap is caught wherever something is there for that.
+        // A runner who comes down from a leap can still be caught by a volume beside the path, where there is one.
         if (startDeath || runner.CurrentTrackPiece.GetCollisionInfo(TrackTrigger.FallSaver) is null)
         {
             SideOfStep = side;
@@ -469,7 +469,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         return true;
     }
 
-    /// <summary>In the moment in which a gap begins, a leap still comes over it. Past a corner no leap helps.</summary>
+    /// <summary>A leap in the moment in which the gap begins still carries the runner across. Past a missed corner no leap helps.</summary>
     public void LeapOffEdge()
     {
         if (runner.IsOverGround || runner.CurrentTrackPiece is { Definition.IsMandatoryTurn: true })
@@ -486,7 +486,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         GiveUp();
     }
 
-    /// <summary>Who has run past the end of his way, missed a cable or stepped off without a leap is not caught by anything.</summary>
+    /// <summary>No volume can catch a runner who has run past a corner, missed a cable or stepped off without a leap.</summary>
     void GiveUp()
     {
         if (
@@ -512,13 +512,13 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         Sink();
     }
 
-    /// <summary>Water below the road swallows whoever falls that far.</summary>
+    /// <summary>A runner who falls below the water's surface sinks.</summary>
     void Sink()
     {
         if (_hasSunk || runner.CurrentTrackPiece is not { } piece || runner.Object.Position.Y > piece.WaterLevel)
             return;
         _hasSunk = true;
-        // Otherwise the last act shows it.
+        // An ending that is being played shows the splash itself.
         if (Act.IsOn)
             return;
         Flourish.Show("Splash", runner.Object.Position with { Y = piece.WaterLevel });
@@ -562,14 +562,14 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void Kill(DeathTypes deathType, float shakeCamMagnitude = 0)
     {
         runner.Body.ResetTint();
-        // A dash that he began on his way down is not his own speed.
+        // The speed for a revival is the runner's own, without the dash that he may have begun while falling.
         runner.ResurrectRunSpeed = runner.Powers.ReturnToOwnSpeed();
         runner.SetState(StateType.Dead);
         runner.Actions.ForgetIntents();
         DeathType = deathType;
         if (_hasSunk || deathType is DeathTypes.Fall or DeathTypes.Ledge or DeathTypes.MineLedge)
             Footing = Footing.Gone;
-        // Water holds him.
+        // Water stops the fall.
         if (_hasSunk)
             runner.CurrentJumpVelocity = 0;
         runner.Powers.StopAllPowers(true);

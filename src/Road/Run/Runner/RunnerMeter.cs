@@ -30,7 +30,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>Coin bonuses in a row, plus one.</summary>
     public int BonusLevel { get; private set; } = 1;
 
-    /// <summary>A thing lies on the track that the runner has not reached: others may take it for him.</summary>
+    /// <summary>The runner has not reached a thing on the track: listeners may collect it for him.</summary>
     public event Action<BonusItem, Grasp>? Collecting;
 
     /// <summary>So many coins were taken.</summary>
@@ -58,13 +58,13 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         _coinsForBonus += coins;
         if (_coinsForBonus < CoinCountForBonusThreshold)
             return;
-        // Hundreds at once bring one bonus, not another one with each coin after them.
+        // Hundreds of coins at once bring one bonus, not another one with each coin after them.
         _coinsForBonus %= CoinCountForBonusThreshold;
         BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
         runner.TheGame.Tally.AddBonus("Icon_Coin", CoinBonus + _bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
     }
 
-    /// <summary>So many coins have come to the counter.</summary>
+    /// <summary>Coins have flown to the counter of the display.</summary>
     public void OnCoinsArrived(int count)
     {
         if (count < 1)
@@ -73,7 +73,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(count);
     }
 
-    // By itself, or each coin would leave garbage.
+    // A method of its own: in its caller, the captured values would be garbage for each coin.
     void AddLater(int count, float delay) => runner.Delay(delay, () => AddPowerPoints(count));
 
     /// <summary>Adds points to the meter, now or after some seconds.</summary>
@@ -86,12 +86,13 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             AddLater(count, delay);
             return;
         }
-        // What is stored is used up first.
+        // While a potion lets the meter store several powers, only a running power stops the count; later the stored ones must be used
+        // first.
         if (_mostCharges > 0 ? !runner.Powers.IsPowerActive() : Charges == 0)
             Fill(count);
     }
 
-    /// <summary>Adds points, whatever else the runner has to use up first.</summary>
+    /// <summary>Adds points, also while a power runs or is stored.</summary>
     internal void Fill(int count)
     {
         bool wasFull = IsFull;
@@ -110,7 +111,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         runner.TheGame.Tally.UpdatePowerProgress(1);
         if (ready)
             Store();
-        // Whoever plays by moving has no hand free for it.
+        // A player who steers with moving headphones has no hand free to fire the power.
         if (ready && GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected)
             UsePower();
     }
@@ -139,12 +140,12 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     {
         if (_mostCharges == 0 || Charges >= _mostCharges)
             return;
-        // The last one stays in the meter.
+        // The last stored power keeps the meter full.
         if (++Charges < _mostCharges)
             ResetCoinCountForPowerup(isForceReset: true);
     }
 
-    /// <summary>A power is over. One that is stored takes its place.</summary>
+    /// <summary>A power is over. If another one is stored, the meter is full again.</summary>
     internal void ReadyNextCharge()
     {
         if (Charges > 0)
@@ -170,7 +171,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         Charges = Math.Max(Charges - 1, 0);
     }
 
-    /// <summary>What a stumble costs, unless the power is in use.</summary>
+    /// <summary>A stumble empties the meter, unless its power is running, and ends the row of coin bonuses.</summary>
     public void LosePowerAndResetBonus()
     {
         if (runner.Powers.IsPowerActive())
@@ -179,7 +180,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         ResetBonus();
     }
 
-    /// <summary>The power that was ready is gone, and what the meter held; one that is stored takes its place.</summary>
+    /// <summary>Takes the power that was ready and the meter's points; a stored power takes its place.</summary>
     public void LosePower()
     {
         Charges = Math.Max(Charges - 1, 0);
@@ -224,7 +225,9 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(coins);
     }
 
-    /// <summary>A power takes effect as its thing on the track would. Gems and points have no usual amount: it brings its own.</summary>
+    /// <summary>
+    /// A power takes effect as if it were found on the track. Gems and points have no usual amount, so the power's own counts.
+    /// </summary>
     public void PickupPower(BasePower power)
     {
         var item = power.GetBonusItemTypeForPower();

@@ -37,7 +37,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     /// <summary>A running runner within this many metres above the path stands on it.</summary>
     const float StepDown = 3;
 
-    /// <summary>Metres that he has run on past the end of the road when he begins to fall.</summary>
+    /// <summary>Metres beyond the end of the road at which the runner begins to fall.</summary>
     const float PastBrink = 1;
 
     /// <summary>Share of a bend that the runner turns each frame.</summary>
@@ -50,7 +50,10 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     const float DistanceCredit = 4.5f,
         ReferenceFrame = 1 / 60f;
 
-    /// <summary>Metres that the runner gets aside in a frame at most, even thrown back onto a ledge. Round a corner he is put where he belongs: that is no way.</summary>
+    /// <summary>
+    /// Metres that the runner moves aside in a frame at most, even when he is put back onto a ledge. Being placed anew behind a corner is
+    /// no such move.
+    /// </summary>
     const float MostAside = 0.25f;
     const float CoinPointAboveFeet = 0.5f,
         CoinPointOnZipLine = 0.25f;
@@ -117,7 +120,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     public bool IsOverGround => Dangers.Footing == Footing.Road;
     public bool IsOnGround { get; private set; } = true;
 
-    /// <summary>Nothing carries the runner any more, or he is on his way off the track.</summary>
+    /// <summary>The runner has no ground below him, or has left the track.</summary>
     public bool IsLost => OffTrack || !IsOverGround;
 
     /// <summary>The runner left the path: past a turn that it did not take, or past the track's end.</summary>
@@ -342,7 +345,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         if (IsDead)
         {
             UpdateDead(dt);
-            // It places his body, wherever he himself has got to.
+            // The ending moves the runner's body, wherever his node on the track is.
             Dangers.Act.Advance(dt);
             return;
         }
@@ -425,7 +428,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         {
             var point = _point;
             TrackMgr.CalcPointAlongTrack(ref point, CurrentSpeed, IsOverGround);
-            // The turn event inside that call finds out that the turn was missed.
+            // CalcPointAlongTrack raises the turn event, which may have found that the turn was missed.
             if (!OffTrack)
             {
                 bool entered = point.Piece != _point.Piece;
@@ -465,7 +468,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     {
         if (!IsOverGround)
         {
-            // Nobody leaves a trail in the air.
+            // The trail ends at the brink, not in the air.
             if (IsOnGround)
             {
                 VFX.DropTrail(PastBrink);
@@ -494,7 +497,7 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
 
     void LeanAside()
     {
-        // A cart carries its driver aside by itself.
+        // A cart carries the runner aside by itself.
         if (CurrentState == StateType.Riding)
         {
             _aside = 0;

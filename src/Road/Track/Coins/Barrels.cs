@@ -7,20 +7,20 @@ static class Barrels
 {
     const float MinDistanceBetweenBarrels = 50;
 
-    /// <summary>Metres above the coins' height, and above the path of a zip line.</summary>
+    /// <summary>Metres by which barrels lie lower than other pickups, and by which they are above the path of a zip line.</summary>
     const float LessThanPickups = 1,
         OnZipLine = 2.05f;
 
     static bool IsOn => PotionsManager.Instance.Active is { WantsBarrels: true };
 
-    /// <summary>Where the form cannot go, coins lie as ever.</summary>
+    /// <summary>Where an izodod cannot run, coins lie as usual.</summary>
     public static bool AreWantedOn(TrackPiece piece) =>
         IsOn && PotionsManager.Instance.Active!.WorksIn(piece.Creator!.GetZoneInfo(piece.GetZoneID()));
 
-    /// <summary>What such a runner cannot use.</summary>
+    /// <summary>Whether a power is useless to an izodod, so that a barrel takes its place.</summary>
     public static bool Replace(BonusItemType type) => IsOn && (type is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.Shield);
 
-    /// <summary>True when the piece gets one.</summary>
+    /// <summary>Puts a barrel on the piece; false where none may lie.</summary>
     public static bool AddBarrel(this TrackPiece piece, TrackCreator creator)
     {
         var (items, zone) = (piece.Items, creator.GetZoneInfo(piece.GetZoneID()));
@@ -28,7 +28,7 @@ static class Barrels
             items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
             || items.DistanceSinceLastCoinRun < MinDistanceBetweenBarrels
             || piece.CurrCoinPlacement == CoinPlacement.None
-            // Whoever leaps on stairs passes above or below it.
+            // A runner who leaps on stairs passes above or below a barrel.
             || piece.Definition is { IsTurn: true } or { IsStairs: true }
             || piece.GetMainPath() is not { Length: > 1 } path
             || piece.ChooseCoinPlacementForPiece(piece.CurrCoinPlacement, creator, zone) is not { } lane

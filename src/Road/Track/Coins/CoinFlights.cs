@@ -11,7 +11,7 @@ sealed class CoinFlights
     /// <summary>Metres from the camera.</summary>
     const float Depth = 1.2f;
 
-    /// <summary>Shares of its size with which a coin sets off and arrives: what flies must not hide what still lies on the road.</summary>
+    /// <summary>Shares of its size with which a coin sets off and arrives: a flying coin must not hide the road.</summary>
     const float SizeAtStart = 0.55f,
         SizeAtEnd = 0.25f;
 

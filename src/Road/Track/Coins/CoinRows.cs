@@ -34,7 +34,7 @@ static class CoinRows
         var allowed = order is { CoinPlacementLocation: not CoinPlacement.Any and var wanted } ? wanted : piece.CurrCoinPlacement;
         if (allowed == CoinPlacement.None || !MayLie(piece, creator, zone, order is not null))
             return false;
-        // It draws from the track's chance, so it comes after all other questions: for one draw more, every track would be another.
+        // The lane is drawn with the track's seed, so ask for it last: a draw more would change the whole track.
         if (piece.ChooseCoinPlacementForPiece(allowed, creator, zone) is not { } lane)
             return false;
 
@@ -69,7 +69,7 @@ static class CoinRows
         return true;
     }
 
-    /// <param name="isOrdered">A lesson wants coins here, whatever the last row has left.</param>
+    /// <param name="isOrdered">A lesson wants coins here, also where the last row is complete.</param>
     static bool MayLie(TrackPiece piece, TrackCreator creator, RegionZoneInfo? zone, bool isOrdered)
     {
         var (kind, items, settings) = (piece.Definition, piece.Items, BonusItemProtoData.SharedInstance);
@@ -140,7 +140,7 @@ static class CoinRows
         return true;
     }
 
-    /// <param name="number">On this piece.</param>
+    /// <param name="number">The number of the coin on this piece.</param>
     static void Put(TrackPiece piece, Vector3 place, int number, float height)
     {
         var items = piece.Items;
@@ -190,7 +190,7 @@ static class CoinRows
 
     static bool DropToGround(MeshCollider ground, ref Vector3 place)
     {
-        // The piece may still be switched off: it stands too far ahead to be seen.
+        // Asks this ground alone, which works also for a piece that is switched off because it is too far away to be seen.
         if (
             !Physics.Ray(place + new Vector3(0, GroundAbove, 0), -Vector3.UnitY, GroundDepth, 1 << ground.Object.Layer, out var hit, ground)
         )

@@ -3,8 +3,8 @@ using static Zephyrine.CoinSetCatalogue;
 namespace Zephyrine;
 
 /// <summary>
-/// Loads coin sets, and keeps the coins of one of them ready for the track: the primary set. Whoever shows a set counts as its
-/// user; a set without users goes, unless it is the primary one.
+/// Loads coin sets, and keeps the coins of one of them, the primary set, ready for the track. Pages that show a set count as its users; a
+/// set without users is freed, unless it is the primary one.
 /// </summary>
 public sealed class CoinSetManager : Component
 {
@@ -13,13 +13,13 @@ public sealed class CoinSetManager : Component
     /// <summary>Coins of each value that are made ahead.</summary>
     const int DefaultCoinsToPool = 90;
 
-    /// <summary>A set that is loaded, or on its way.</summary>
+    /// <summary>A set that is loaded, or being loaded.</summary>
     sealed class Entry
     {
         public required CoinSetBundleInfo Info;
         public int Users;
 
-        /// <summary>Null while it is on its way.</summary>
+        /// <summary>Null while the set is being loaded.</summary>
         public CoinSet? Set;
     }
 
@@ -38,12 +38,12 @@ public sealed class CoinSetManager : Component
 
     public event Action<CoinSet>? CoinSetBundleLoadCompletedEvent;
 
-    /// <summary>Told the set, and whether it failed only because nobody wanted it any more.</summary>
+    /// <summary>Tells the set, and whether it failed only because it has no users any more.</summary>
     public event Action<int, bool>? CoinSetBundleLoadFailedEvent;
     public event Action<int, float>? CoinSetBundleLoadProgressEvent;
     public event Action<int>? CoinSetWillBeUnloadedEvent;
 
-    /// <summary>Told the set before, or -1, and the new one.</summary>
+    /// <summary>Tells the set before, or -1, and the new one.</summary>
     public event Action<int, int>? PrimaryPooledCoinSetChangedEvent;
 
     protected override void Created() => _instance.Value = this;
@@ -53,7 +53,9 @@ public sealed class CoinSetManager : Component
 
     // The primary set
 
-    /// <summary>Brings the player's set onto the track; the default one when his is far and there is no network.</summary>
+    /// <summary>
+    /// Brings the player's set onto the track, or the default one when his is not on this device and there is no network.
+    /// </summary>
     public void LoadPreferredCoinSetAndMakePrimaryImmediately()
     {
         if (Shared.GetBundleInfoForCoinSetId(DEFAULT_SHIPPED_COIN_SET_ID) is null)
@@ -66,12 +68,12 @@ public sealed class CoinSetManager : Component
         LoadAndMakePrimaryPooledCoinSetById(IsWithinReach(preferred) ? preferred.CoinSetId : DEFAULT_SHIPPED_COIN_SET_ID);
     }
 
-    /// <summary>False when the set is unknown, or far and there is no network.</summary>
+    /// <summary>False when the set is unknown, or when it is not on this device and there is no network.</summary>
     public bool LoadCoinSetByIdAndMakePrimaryImmediately(int id)
     {
         if (id == PrimaryPooledCoinSetId && id != INVALID_COIN_SET_ID)
         {
-            // Another one may be on its way.
+            // Another set may still be loading: it must not take the place of this one.
             _wanted = INVALID_COIN_SET_ID;
             return true;
         }
@@ -99,7 +101,7 @@ public sealed class CoinSetManager : Component
     static bool IsWithinReach(CoinSetBundleInfo info) =>
         KorvexAssetBundleManager.IsAnyVersionLocal(info) || KorvexNetworkHelper.CheckNetworkStatus();
 
-    /// <summary>The last set that is asked for wins, in whatever order they come.</summary>
+    /// <summary>The set that was asked for last wins, whichever is loaded first.</summary>
     void LoadAndMakePrimaryPooledCoinSetById(int id, bool priority = false)
     {
         if (id == _wanted)
@@ -205,7 +207,7 @@ public sealed class CoinSetManager : Component
             LoadAndMakePrimaryPooledCoinSetById(DEFAULT_SHIPPED_COIN_SET_ID, priority: true);
     }
 
-    /// <summary>One user less. True when the set went with him.</summary>
+    /// <summary>Takes one user from a set. True when that was the last one and the set was freed.</summary>
     public bool UnloadCoinSetBundle(int id)
     {
         if (!_entries.TryGetValue(id, out var entry))
@@ -214,7 +216,7 @@ public sealed class CoinSetManager : Component
         return LetGo(id);
     }
 
-    /// <summary>Frees every set that the track does not need, whoever uses it.</summary>
+    /// <summary>Frees every set but the primary one, also those that still have users.</summary>
     public void UnloadAllNonPooledCoinSets()
     {
         foreach (int id in _entries.Keys.ToArray())

@@ -54,7 +54,7 @@ public sealed class PickupManager : TrackItemManager
         );
         Set(BonusItemType.Collectable, 0, maxAllowed: 1);
 
-        // The first chest of all lets nobody wait longer than the others.
+        // A new player waits for his first chest no longer than for the others.
         (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (
             MathF.Min(player.SecondsBetweenChests, Chests.MaxPlayTimeBetweenChests),
             Chests.ChestProbability,
@@ -65,7 +65,7 @@ public sealed class PickupManager : TrackItemManager
                 _chestProbability = change.ItemProbability;
             else if (change.ItemType != BonusItemType.None)
                 Set(change.ItemType, change.ItemProbability);
-        // Nobody finds tokens that he cannot use.
+        // Tokens that the player cannot use are not placed.
         if (Find(BonusItemType.TokenCharacter) is not null && !RewardDataManager.AllowCharacterTokens)
             Set(BonusItemType.TokenCharacter, 0, maxAllowed: 0);
         if (Find(BonusItemType.TokenRegion) is not null && !RewardDataManager.AllowRegionTokens)

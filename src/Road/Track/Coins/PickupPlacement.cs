@@ -6,7 +6,7 @@ static class PickupPlacement
     /// <summary>Metres off the middle on a ledge.</summary>
     const float BonusLedgeLeftRightAdjust = 0.375f;
 
-    /// <summary>True when the piece gets one.</summary>
+    /// <summary>Puts a power, gem or chest on the piece; false where none may lie.</summary>
     public static bool AddBonusItems(this TrackPiece piece, TrackCreator creator)
     {
         if (PickupManager.Instance is not { } manager)
@@ -70,6 +70,9 @@ static class PickupPlacement
                 && (previous.Definition.IsJumpOver || previous.IsSlideUnder || previous.Definition.IsStairs);
     }
 
-    /// <summary>A dash would carry the player past all that he shall learn, and any power ends where the lesson begins.</summary>
+    /// <summary>
+    /// Nothing lies in or before a lesson: a dash would carry the player past what he shall learn, and other powers end where the lesson
+    /// begins.
+    /// </summary>
     static bool BelongsToLesson(TrackPiece piece) => piece.Pacing is ZP2TutorialTrackPacing;
 }

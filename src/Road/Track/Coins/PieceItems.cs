@@ -15,14 +15,14 @@ public sealed class PieceItems(TrackPiece piece)
 
     const float DefaultCoinPlacementHeight = 0.5f;
 
-    /// <summary>Each piece counts as so many places without a coin.</summary>
+    /// <summary>After each piece, so many places without a coin are noted in the history.</summary>
     const int PauseInHistory = 5;
 
     readonly List<BonusItem> _bonusItems = [];
 
     public IReadOnlyList<BonusItem> BonusItems => _bonusItems;
 
-    /// <summary>A piece gets one kind of things only.</summary>
+    /// <summary>The kind of things on this piece: it gets only one.</summary>
     public BonusItemCategory PlacedBonusItemCategory { get; internal set; }
 
     // Metres of track since the last of each kind, this piece included.
@@ -60,14 +60,14 @@ public sealed class PieceItems(TrackPiece piece)
             item.SetVisibility(visible);
     }
 
-    /// <summary>Clears the piece, and takes back what it has asked for.</summary>
+    /// <summary>Clears the piece, and takes back requests for items that are not yet made.</summary>
     public void RemoveBonusItems()
     {
         PickupManager.Instance?.Clear(piece);
         CoinManager.Instance?.Clear(piece);
     }
 
-    /// <summary>Asks for what shall lie here. The next piece must stand already.</summary>
+    /// <summary>Asks for the items of this piece. The next piece must be attached already.</summary>
     internal void Place(TrackCreator creator)
     {
         UpdateItemDistanceStats();
@@ -90,13 +90,13 @@ public sealed class PieceItems(TrackPiece piece)
             return;
         DistanceSinceLastBonusItem = piece.Length + previous.DistanceSinceLastBonusItem;
         DistanceSinceLastTotem = piece.Length + previous.DistanceSinceLastTotem;
-        // Who has found none on the stretch that had them waits for the next one.
+        // A runner who has passed the whole stretch without a totem waits for the next one.
         if (DistanceSinceLastTotem > PlayerServices.Current.Totems.MaxDistance)
             DistanceSinceLastTotem = 0;
         DistanceSinceLastCoinRun = piece.Length + previous.DistanceSinceLastCoinRun;
     }
 
-    /// <summary>The way to the next totem begins anew, here and on all pieces ahead.</summary>
+    /// <summary>A totem was found: the distance to the next one begins anew, here and on all pieces ahead.</summary>
     internal void OnTotemPicked()
     {
         DistanceSinceLastTotem = 0;
@@ -104,7 +104,7 @@ public sealed class PieceItems(TrackPiece piece)
             next?.Items.OnTotemPicked();
     }
 
-    /// <summary>Goes on with the row of the piece before, unless that is complete.</summary>
+    /// <summary>Goes on with the row of the last piece, unless that is complete.</summary>
     void UpdateCoinStats(int maxCoinsPerRun)
     {
         if (piece.PreviousTrackPiece?.Items is not { } previous || previous.CoinRunCoinCount >= maxCoinsPerRun)
@@ -122,7 +122,7 @@ public sealed class PieceItems(TrackPiece piece)
             DistanceSinceLastBonusItem = 0;
         if (coinsAdded || piece.PreviousTrackPiece?.Items is not { CoinRunCoinCount: > 0 } previous)
             return;
-        // The row ended with the piece before.
+        // The row ended on the last piece.
         previous.DistanceSinceLastCoinRun = 0;
         DistanceSinceLastCoinRun = piece.Length;
         (CoinRunCoinCount, LastCoinPlacement, LastCoinPlacementHeight) = (0, CoinPlacement.None, DefaultCoinPlacementHeight);

@@ -13,13 +13,13 @@ public abstract class TrackItemManager : Component
     protected abstract int PerFrame { get; }
     public IReadOnlyList<BonusItem> OnTrack => _onTrack;
 
-    /// <summary>False while there is nothing yet to make things from.</summary>
+    /// <summary>False while the pools are not filled yet.</summary>
     protected virtual bool IsReady => true;
 
     /// <summary>The pool of a kind, or null.</summary>
     protected abstract Pool? PoolOf(BonusItemType type);
 
-    /// <summary>The runner has it. It lies on the track no more.</summary>
+    /// <summary>The runner has taken an item. It no longer lies on the track.</summary>
     protected abstract void OnCollected(BonusItem item, ZPRunnerPawn runner);
 
     public void Ask(in BonusItemDeferredSetupData wish) => _wishes.Add(wish);
@@ -80,7 +80,7 @@ public abstract class TrackItemManager : Component
         return item;
     }
 
-    /// <summary>Puts a new thing of the same kind in the place of each. Those that cannot be made are gone.</summary>
+    /// <summary>Replaces every item by a new one of the same kind; one that cannot be made is gone.</summary>
     protected void RenewAll()
     {
         for (int i = _onTrack.Count - 1; i >= 0; i--)
@@ -93,7 +93,7 @@ public abstract class TrackItemManager : Component
         }
     }
 
-    /// <summary>Takes everything off a piece, and what it still waits for.</summary>
+    /// <summary>Removes all items of a piece, and those that it still waits for.</summary>
     public void Clear(TrackPiece piece)
     {
         for (int i = _wishes.Count - 1; i >= 0; i--)
@@ -115,7 +115,7 @@ public abstract class TrackItemManager : Component
     {
         var item = _onTrack[index];
         item.Wish.Owner.Items.Forget(item);
-        // The order does not matter, and moving the last one saves moving them all.
+        // The order does not matter: the last item fills the gap, so that no others have to move.
         _onTrack[index] = _onTrack[^1];
         _onTrack.RemoveAt(_onTrack.Count - 1);
     }

@@ -5,7 +5,7 @@ using Extra = TrackPieceDefinition.ExtraPieceDefinition;
 /// <summary>Carries the track on from an open end, with the pieces that queues and pacings ask for.</summary>
 sealed class TrackAttacher(TrackCreator creator)
 {
-    /// <summary>A gap this short is left for the next time.</summary>
+    /// <summary>A gap shorter than this is left until the track is next extended.</summary>
     const float Slack = 2;
 
     readonly NewTrackPieceInfo _request = new();
@@ -40,7 +40,7 @@ sealed class TrackAttacher(TrackCreator creator)
         end.Pacing.Live()?.SelectPiece(creator, end, _request);
         if (_request.AreAllMembersNull())
             creator.Pacing?.SelectPiece(creator, end, _request);
-        // The record is used again by whoever attaches after a junction.
+        // Copy the record's values: attaching a junction fills the same record again.
         var (definition, piece, following, pacing) = (_request.Definition, _request.Piece, _request.Queue, _request.Pacing.Live());
 
         if (definition is null && piece is not null)
@@ -83,7 +83,7 @@ sealed class TrackAttacher(TrackCreator creator)
         return added;
     }
 
-    /// <summary>Attaches a planned piece and hands the rest of the plan to whatever end, or ends, there are then.</summary>
+    /// <summary>Attaches a planned piece and hands the rest of the plan to the new end, or to each end of a junction.</summary>
     float AttachQueued(ref TrackPiece end, TrackPieceDefinition definition, QueuedTrackPiece entry)
     {
         var (rest, pacing) = (end.Queue, end.Pacing);
@@ -225,7 +225,7 @@ sealed class TrackAttacher(TrackCreator creator)
         piece.PositionPiece(path, to);
         piece.CreateWorldSpline();
         piece.UpdateStats(to);
-        // By now both neighbours of the piece before are known.
+        // The last piece now has a neighbour on both sides, so its items can be placed.
         if (path == TrackPieceDefinition.MainPathID)
             to.PreviousTrackPiece?.Items.Place(creator);
         if (TrackLogger.IsActive)

@@ -91,7 +91,7 @@ public sealed class TrackCreator : Component
         ResetDelegates();
     }
 
-    /// <summary>A missing one takes back its usual answer.</summary>
+    /// <summary>Sets how the track learns about the runner. A delegate that is left out gets its usual answer again.</summary>
     public void SetDelegates(
         Func<Vector3>? refPoint = null,
         Func<TrackPiece?>? refPiece = null,
@@ -149,7 +149,7 @@ public sealed class TrackCreator : Component
 
     public void CleanupTrack()
     {
-        // From the oldest piece on: behind the runner may still hang a branch that he did not take.
+        // Delete from the oldest piece on: a branch that the runner did not take may still hang on a piece behind him.
         var first = _oldPieces.Count > 0 ? _oldPieces[0] : Root;
         first?.RemoveNextPiecesExcept(-1);
         first?.Delete();
@@ -276,7 +276,7 @@ public sealed class TrackCreator : Component
             return;
         _oldPieces.Add(previous);
         _oldLength += previous.Length;
-        // The other branches of a junction stay until the runner has left the first piece of its own.
+        // The other branches of a junction stay until the runner has left the first piece of the one that he took.
         if (previous.PreviousTrackPiece is { NextTrackPieces.Count: > 1 } junction)
             junction.RemoveNextPiecesExcept(junction.NextTrackPieces.IndexOf(previous), melts: true);
         while (_oldPieces.Count > NumOldPieces && _oldLength - _oldPieces[0].Length >= BackCullDistance)
@@ -315,14 +315,14 @@ public sealed class TrackCreator : Component
 
     const int NoZone = -1;
 
-    /// <summary>One that the region does not have changes nothing.</summary>
+    /// <summary>Ignores a zone that the region does not have.</summary>
     public void ForceZone(int zoneID)
     {
         if (GetZoneInfo(zoneID) is not null)
             ForcedZone = zoneID;
     }
 
-    /// <summary>The way there has been laid.</summary>
+    /// <summary>The track has reached the forced zone.</summary>
     internal void LeaveZoneToPacing() => ForcedZone = NoZone;
 
     /// <summary>The zone of the root.</summary>

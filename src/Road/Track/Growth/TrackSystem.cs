@@ -10,12 +10,12 @@ public sealed class TrackSystem : Component
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
     const int CopiesPerFrame = 100;
 
-    /// <summary>A slow server has so long for the new version of a region.</summary>
+    /// <summary>The longest wait for a region's new version; after that the old one is used.</summary>
     static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(30);
 
     RegionLoad? _load;
 
-    /// <summary>The new version of the region that stands, while it was still on its way.</summary>
+    /// <summary>The new version of the loaded region, if it was not there in time.</summary>
     RegionBundleInfo? _missed;
 
     public static TrackSystem? Instance => _instance.Value;
@@ -80,7 +80,7 @@ public sealed class TrackSystem : Component
 
     int _forceOpaqueCount;
 
-    /// <summary>While anybody wants it, the track is drawn solid at any distance. Each true needs a false.</summary>
+    /// <summary>The track is drawn solid at any distance while anyone has set this. Each true needs a false.</summary>
     [Live]
     public bool ForceOpaque
     {
@@ -92,7 +92,7 @@ public sealed class TrackSystem : Component
         }
     }
 
-    /// <summary>Set it to build the same track again; null takes a new seed each time.</summary>
+    /// <summary>A seed that builds the same track again; null takes a new one each time.</summary>
     [Live]
     public int? Seed { get; set; }
 
@@ -119,7 +119,7 @@ public sealed class TrackSystem : Component
 
     // Loading
 
-    /// <summary>Once the configuration has been read.</summary>
+    /// <summary>Call it once the configuration has been read.</summary>
     public void Initialize()
     {
         RefreshRegions();
@@ -130,7 +130,7 @@ public sealed class TrackSystem : Component
             : Object.GetOrAdd<TrackPacing>();
     }
 
-    /// <summary>Brings the list of regions up to date with the catalogue. A load that is under way goes on with what it knows.</summary>
+    /// <summary>Updates the list of regions from the catalogue. A load that is under way keeps the old list.</summary>
     public void RefreshRegions()
     {
         var catalogue = ZPWorldInfo.RegionMgr;
@@ -143,10 +143,10 @@ public sealed class TrackSystem : Component
     public bool IsRegionLocal(RegionBundleInfo? region) =>
         region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
 
-    /// <summary>The region that stands has come in a new version since.</summary>
+    /// <summary>A new version of the loaded region has arrived since it was loaded.</summary>
     public bool IsOutdated => IsRegionLocal(_missed);
 
-    /// <summary>It can be had now: from the server, or in an older version that is here.</summary>
+    /// <summary>The region can be loaded now: from the server, or in an older version that is on this device.</summary>
     public bool IsWithinReach(RegionBundleInfo region) =>
         IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus() || IsAnyVersionLocal(region);
 
@@ -183,8 +183,8 @@ public sealed class TrackSystem : Component
     }
 
     /// <summary>
-    /// Fetches the new version of a region that is here in another one. On a slow line that takes minutes: then the player runs in the one
-    /// that he has, and in the new one the next time that all of it is here.
+    /// Fetches the new version of a region whose old one is on this device. If that takes too long, the player runs in the old version, and
+    /// in the new one once all of it has arrived.
     /// </summary>
     IEnumerator<Wait> Renew(RegionBundleInfo region)
     {
@@ -192,7 +192,7 @@ public sealed class TrackSystem : Component
         var missing = all.FindAll(bundle => !KorvexAssetBundleManager.IsBundleLocal(bundle));
         int done = 0;
         float share = 0;
-        // What is fetched for later can wait.
+        // The player waits for these bundles: load them before those for later.
         foreach (var bundle in missing)
             KorvexAssetBundleManager.DownloadAssetBundle(
                 bundle,
@@ -233,12 +233,13 @@ public sealed class TrackSystem : Component
 
     IEnumerator<Wait> Finish(RegionLoad load)
     {
-        // The configuration may name another region's bundle: whoever waits for this region would wait for ever.
+        // A wrong configuration may name another region's bundle: that is a failure, or the player would wait for ever.
         bool success = load.FailedCount == 0 && RegionInfos.Count > 0 && RegionInfos[0].ID == load.RegionID && RegionZoneInfos.Count > 0;
         if (success)
         {
             SetScene(RegionInfos[0]);
-            // Zones that had to be fetched come after the others, and the first of all zones is where runs begin.
+            // Restore the order of the zones, because runs begin in the first one: those that were fetched from the server have arrived
+            // last.
             List<int> order = [.. load.ZoneIDs];
             RegionZoneInfos.Sort((a, b) => order.IndexOf(a.ID) - order.IndexOf(b.ID));
             // The pieces ask the creator for the region's materials when they are made.
@@ -260,7 +261,7 @@ public sealed class TrackSystem : Component
         yield return Wait.EndOfFrame;
         load.Release(withObjects: !success);
         AreAssetsReady = success;
-        // The last thing here: whoever hears it may load another region at once.
+        // Must stay last: a listener may load another region at once.
         OnLoadCompleted?.Invoke(success, success || load.Error != BundleLoadErrorType.None ? load.Error : BundleLoadErrorType.Generic);
     }
 

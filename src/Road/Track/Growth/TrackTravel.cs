@@ -19,8 +19,8 @@ public struct TrackPoint
 public static class TrackTravel
 {
     /// <summary>
-    /// Moves a point on by one frame. Whoever crosses onto another piece makes that the root, so that the track is built
-    /// ahead of it. A point that is not tied to the ground flies straight on and keeps its piece.
+    /// Moves a point on by one frame. When it crosses onto another piece, that one becomes the root, so that the track is built ahead of
+    /// it. A point that is not tied to the ground flies straight on and keeps its piece.
     /// </summary>
     public static void CalcPointAlongTrack(this TrackCreator creator, ref TrackPoint point, float velocity, bool tieToGround)
     {

@@ -43,7 +43,7 @@ public sealed class PacingSettings : Record
     [Key("RSAR")]
     public List<RunnerSpeedData> RunnerSpeedAfterResurrect = [];
 
-    /// <summary>Nobody could run by a pacing that lacks one of these.</summary>
+    /// <summary>A run needs all four lists.</summary>
     public bool IsComplete => Milestones.Count > 0 && ZonePacing.Count > 0 && RunnerSpeed.Count > 0 && RunnerSpeedAfterResurrect.Count > 0;
 
     public override bool FromDict(Dict dict)

@@ -37,7 +37,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         public TrackSection TutorialTrackQueue = new();
         public bool AllowCoins;
 
-        /// <summary>How analytics calls the end of the lesson; empty keeps it quiet.</summary>
+        /// <summary>The name of the lesson's end in analytics; without one it is not reported.</summary>
         public string MilestoneCompleteAnalyticsEventName = "";
     }
 
@@ -48,7 +48,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     public string TutorialStartAnalyticsEventName = "";
     public List<TutorialMilestoneData> TutorialMilestones = [];
 
-    /// <summary>A runner who was faster before is so again afterwards.</summary>
+    /// <summary>After the tutorial, the runner gets back the speed that he had before, if it was higher.</summary>
     public bool SaveAndRestorePlayerSpeedOnStartEnd;
     public bool ResetPlayerSpeedToMinOnTutorialStart;
     public bool MarkTutorialCompleteWhenPacingRemoved = true;
@@ -83,7 +83,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         if (Runner is not { } runner)
             return;
         if (SaveAndRestorePlayerSpeedOnStartEnd)
-            // A dash with which he comes ends here, and nothing else would ever slow him down from its speed.
+            // End a dash with which the runner comes: after the tutorial he would keep its speed for ever.
             _speedBefore = runner.Powers.ReturnToOwnSpeed();
         if (ResetPlayerSpeedToMinOnTutorialStart)
             runner.SetPlayerVelocity(0);
@@ -91,13 +91,13 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
 
     // The lessons
 
-    /// <summary>A lesson of its own to use up, whose pieces know where they belong.</summary>
+    /// <summary>A copy of a lesson's pieces, each marked with the lesson's number.</summary>
     TrackSection? Lay(int milestone)
     {
         if (milestone < 0 || milestone >= TutorialMilestones.Count)
             return null;
         var lesson = TutorialMilestones[milestone];
-        // Before it begins, the runner may still take another way, on which coins lie as ever.
+        // While another pacing is on top, the runner may still take another way, where coins lie as usual.
         if (TrackSystem.TrackMgr.Pacing == this)
             BonusItemProtoData.SharedInstance.AllowCoins = lesson.AllowCoins;
         var section = new TrackSection(Copier.Copy(lesson.TutorialTrackQueue));
@@ -114,7 +114,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
 
     public override void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo)
     {
-        // The last lesson may lie far back, with common track behind it, and that of another zone close by.
+        // Find the last lesson on the way back: common track, or lessons of another zone, may lie between.
         TrackPiece? taught = piece;
         while (taught is not null && (MilestoneOf(taught) < 0 || Zone is { } own && own.ID != taught.GetZoneID()))
             taught = taught.PreviousTrackPiece;
@@ -189,7 +189,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
             Game?.Tutorials.Complete(zone.Gameplay);
         if (_milestone >= 0)
             Game?.Tutorials.OnEnd();
-        // The end has slowed the runner down.
+        // Game.Tutorials.OnEnd has slowed the runner down.
         if (!isTrackShutdown && speed > 0)
             Runner?.SetPlayerVelocity(speed);
         (TutorialEnabled, _isDone, _previous, _milestone, _deaths, _speedBefore) = (false, false, null, -1, 0, 0);

@@ -10,12 +10,12 @@ public sealed class ZPTrackPacing : TrackPacing
     const float UsualZoneLength = 100;
     const float ForceScale = 0.1f;
 
-    /// <summary>Share of its old speed at which a revived runner is up to it again.</summary>
+    /// <summary>A revived runner is up to speed again at this share of his old speed.</summary>
     const float SpeedRegained = 0.95f;
 
     readonly List<TrackPieceDefinition> _candidates = new(100);
 
-    /// <summary>What pieces were like before this pacing.</summary>
+    /// <summary>Odds and difficulty that pieces had before this pacing.</summary>
     readonly Stack<(TrackPieceDefinition Kind, float Odds, int Difficulty)> _changed = [];
 
     /// <summary>The rules in force, put together from the milestones so far.</summary>
@@ -66,7 +66,7 @@ public sealed class ZPTrackPacing : TrackPacing
             }
     }
 
-    /// <summary>The region goes on with its own odds.</summary>
+    /// <summary>Gives the pieces of the region their own odds back.</summary>
     public override void RemovePacing(TrackCreator creator, bool isTrackShutdown)
     {
         while (_changed.TryPop(out var before))
@@ -96,7 +96,7 @@ public sealed class ZPTrackPacing : TrackPacing
         _active.AllowOptionalTurns = next.AllowOptionalTurns;
         _active.AllowObstacles = next.AllowObstacles;
         live.AllowCoins = next.AllowCoins;
-        // The coins of a run fall back to a new record's number after the first fast-turn section.
+        // After the first fast-turn section, the number falls back to that of a new record.
         Take(ref live.MaxCoinsPerRun, next.MaxCoinsPerRun);
         Take(ref live.MinDistanceBetweenCoinRuns, next.MinDistanceBetweenCoinRuns);
         Take(ref _active.MinDistanceBetweenCoinRuns, next.MinDistanceBetweenCoinRuns);
@@ -121,7 +121,7 @@ public sealed class ZPTrackPacing : TrackPacing
         }
     }
 
-    /// <summary>The abilities of the player decide how much lies on his road.</summary>
+    /// <summary>The player's abilities decide how many coins and items lie on the road.</summary>
     void UpdateGlobalSettings()
     {
         var live = BonusItemProtoData.SharedInstance;
@@ -205,7 +205,7 @@ public sealed class ZPTrackPacing : TrackPacing
         return null;
     }
 
-    /// <summary>Pushes the runner along the curve of its speed while its feet are free, and lets dashes have their way.</summary>
+    /// <summary>Pushes the runner along the curve of his speed, except in jumps and slides, and lets dashes have their way.</summary>
     public override float CalcRunnerForce(ZPRunnerPawn runner, float lastForce)
     {
         float speed = runner.CurrentSpeed,
@@ -266,7 +266,7 @@ public sealed class ZPTrackPacing : TrackPacing
         Collect(creator, piece.Definition, zone, demand);
         if (isForced)
             LeadTo(creator, zone);
-        // What is due may have lost its draw, or not exist here: then any other piece will do.
+        // A forced turn or obstacle may have lost its draw, or not exist here: take any other piece.
         if (_candidates.Count == 0)
             Collect(creator, piece.Definition, zone, demand with { ForceTurn = false, ForceObstacle = false });
         if (_candidates.Count > 0)
@@ -286,7 +286,7 @@ public sealed class ZPTrackPacing : TrackPacing
             );
     }
 
-    /// <summary>Keeps only the way to the zone that somebody wants to see, where it can begin here.</summary>
+    /// <summary>When the track is sent to a zone, keeps only pieces that lead there, if one can follow here.</summary>
     void LeadTo(TrackCreator creator, RegionZoneInfo zone)
     {
         int wanted = creator.ForcedZone;
@@ -330,7 +330,7 @@ public sealed class ZPTrackPacing : TrackPacing
             && kind.AllowDoubleObstacle
             && piece.DistanceSinceLastMandatoryTurn >= _active.MinDistanceAfterTurnForObstacle
             && _active.AllowObstacles;
-        // Drawn also when obstacles are forbidden anyway.
+        // Draw also when obstacles are forbidden anyway: the number of draws must not change.
         if (piece.DistanceSinceLastObstacle < _active.MinDistanceBetweenObstacles)
             obstacle &= Draw(_active.DoubleObstaclePercent);
         if (kind.IsTurn)

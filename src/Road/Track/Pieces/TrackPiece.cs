@@ -45,7 +45,7 @@ public sealed class TrackPiece : Component
     [Live]
     public OnEnterPieceInfo? EnterPiece { get; set; }
 
-    // What may lie here: the variation's rules, unless whoever attached the piece overrode them.
+    // What may lie here: the variation's rules, unless the entry of a planned section replaced them.
     public TrackPieceDefinition.CoinPlacement CurrCoinPlacement { get; private set; }
     public bool CurrCanSpawnPowerup { get; private set; }
     public bool CurrCanSpawnTotem { get; private set; }
@@ -54,7 +54,7 @@ public sealed class TrackPiece : Component
     [Live]
     public float DistanceFromRoot { get; set; }
 
-    /// <summary>On a branch that the runner did not take.</summary>
+    /// <summary>The piece is on a branch that the runner did not take.</summary>
     [Live]
     public bool DeadPath { get; set; }
 

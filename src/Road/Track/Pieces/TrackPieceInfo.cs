@@ -6,7 +6,7 @@ public sealed class TrackPieceInfo : Component
     /// <summary>The ground that coins are dropped onto and that slides follow.</summary>
     public MeshCollider? TieToGroundCollider;
 
-    /// <summary>Metres above the piece's beginning, usually below 0, at which whoever falls meets water.</summary>
+    /// <summary>Metres from the piece's beginning up to the surface of the water, usually below 0.</summary>
     public float WaterLevel = float.NegativeInfinity;
 
     /// <summary>How the runner dies on this piece; wins over the definition's.</summary>
@@ -33,7 +33,7 @@ public sealed class TrackPieceInfo : Component
     {
         public List<Vector3> SourcePath = [];
 
-        /// <summary>The length that every distance along the track counts.</summary>
+        /// <summary>The length that all distances along the track use.</summary>
         public float EstimatedPathLength;
 
         /// <summary>Degrees by which the next piece is turned; a right turn is +90.</summary>

@@ -41,10 +41,10 @@ public abstract class TrackPieceTrigger : Component
 
     protected abstract void DoTrigger(float currentSpeed, float relSpeed);
 
-    /// <summary>What it does goes on until another one changes it.</summary>
+    /// <summary>The effect of the trigger lasts until another one changes it.</summary>
     protected virtual bool Lasts => false;
 
-    /// <summary>Whoever was carried past it finds the world as if he had run.</summary>
+    /// <summary>The runner was carried past the trigger: it only does what lasts, so that the world is as if he had run there.</summary>
     public void Skip()
     {
         if (Lasts)

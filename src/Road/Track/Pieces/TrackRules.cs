@@ -159,7 +159,7 @@ public static class TrackRules
                 yield return "does not start at the origin";
             if (points.Zip(points.Skip(1)).Any(p => Vector3.Distance(p.First, p.Second) < 0.001f))
                 yield return "has the same point twice in a row";
-            // Placing turns the next piece by the exit angle: another direction would break the road.
+            // The next piece is turned by the exit angle: if the path ended in another direction, the road would have a kink.
             if (MathF.Abs(Space.Wrap(Space.SignedAngle(-Vector3.UnitZ, points[^1] - points[^2]) - path.SourceLastYRot)) > 15)
                 yield return "does not end in the direction of its exit angle";
             if (MathF.Abs(Space.SignedAngle(-Vector3.UnitZ, points[1] - points[0])) > 15)

@@ -6,7 +6,7 @@ public sealed class MountedTrackBundles : ITrackBundles
     const string Regions = "Regions",
         Zones = "Zones";
 
-    /// <summary>What is there, told as the configuration would tell it.</summary>
+    /// <summary>The mounted regions, in the form that the configuration uses.</summary>
     public static List<RegionBundleInfo> List() =>
         [.. Resources.All<SceneObject>(Regions).Select(r => r.Get<RegionInfo>()).OfType<RegionInfo>().Select(Describe)];
 
@@ -50,7 +50,7 @@ public sealed class MountedTrackBundles : ITrackBundles
                 failed(BundleLoadErrorType.NotFound, "not found");
         });
 
-    /// <summary>Mounted things stay for the next time.</summary>
+    /// <summary>Mounted regions stay in memory.</summary>
     public void Unload(TrackBundleInfo bundle, bool withObjects) { }
 
     static SceneObject? Find(TrackBundleInfo bundle) =>

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A region and its zones on their way from the bundles. Once given up, it hears no more answers.</summary>
+/// <summary>Loads the bundles of a region and its zones. After <see cref="Release"/> it ignores what still arrives.</summary>
 public sealed class RegionLoad
 {
     readonly ITrackBundles _bundles;
@@ -23,7 +23,7 @@ public sealed class RegionLoad
     /// <summary>The region's own bundle failed.</summary>
     public event Action<BundleLoadErrorType>? RegionFailed;
 
-    /// <summary>Nothing more comes.</summary>
+    /// <summary>All bundles have arrived or failed.</summary>
     public event Action? Finished;
 
     public RegionLoad(ITrackBundles bundles, RegionBundleInfo region)
@@ -73,7 +73,7 @@ public sealed class RegionLoad
             TrackSystem.Error($"Missing Main Asset in {Kind(bundle)} bundle {bundle.BundleName}");
         else
             Arrived?.Invoke(template);
-        // The memory of a zone's file is free again as soon as its zone stands.
+        // The objects of a zone are made: free the memory of its file at once.
         if (bundle is ZoneBundleInfo)
             _bundles.Unload(bundle, withObjects: false);
         Report(bundle, 1);

@@ -9,7 +9,7 @@ public sealed class RegionSky : Component
     public Color MiddleSky,
         HighSky;
 
-    /// <summary>What the eye meets when it looks far down beside the path.</summary>
+    /// <summary>The colour of the air far below the path.</summary>
     public Color DeepAir;
 
     public RegionSky()

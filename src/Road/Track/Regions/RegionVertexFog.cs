@@ -3,17 +3,19 @@ namespace Zephyrine;
 /// <summary>The air of a region: it hides far things, and clears or thickens while the camera flies in.</summary>
 public sealed class RegionVertexFog : Component
 {
-    /// <summary>How much of the road tells how deep the view has to be clear.</summary>
+    /// <summary>Pieces of the road ahead whose lowest point must be seen through the fog.</summary>
     const int PiecesAhead = 4;
 
-    /// <summary>Metres a second by which the clear height follows the road, and from which on it is another road.</summary>
+    /// <summary>
+    /// Metres a second by which the clear height follows the road, and metres beyond which it jumps there, because the road is another one.
+    /// </summary>
     const float ClearingSpeed = 8,
         Leap = 30;
 
     /// <summary>Seconds until the air of a zone has taken the place of the region's.</summary>
     const float ZoneChange = 1.4f;
 
-    /// <summary>The last zone with an air of its own, and how much of that is there.</summary>
+    /// <summary>The last zone with an air of its own, and how much of that air is mixed in.</summary>
     ZoneAir? _zone;
     float _zoneShare;
 
@@ -24,7 +26,7 @@ public sealed class RegionVertexFog : Component
     public float FogStart = 10,
         FogEnd = 70;
 
-    /// <summary>The same at the beginning of the flight.</summary>
+    /// <summary>The same distances at the beginning of the flight.</summary>
     public float FogStartFlyIn = 10,
         FogEndFlyIn = 70;
 
@@ -34,7 +36,7 @@ public sealed class RegionVertexFog : Component
     protected override void Update()
     {
         bool inFlyIn = ZPWorldInfo.RunnerGame.Live() is { } game && game.ActiveGameState == game.FlyInState;
-        // What lies deep is hidden from a runner on the height, but not the road that leads him down.
+        // Fog hides what lies deep below the runner, but not the road that leads him down.
         if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner)
         {
             float ground = runner.CurrentPosition.Y,
@@ -60,7 +62,7 @@ public sealed class RegionVertexFog : Component
         _zone = here ?? _zone.Live();
         if (_zone is null || here is null && _zoneShare == 0)
             return;
-        // A new run begins in its own light.
+        // On the first piece of a track the zone's light is there at once.
         float step = piece?.PreviousTrackPiece is null ? 1 : Time.Delta / ZoneChange;
         _zoneShare = Space.MoveTowards(_zoneShare, here is null ? 0 : 1, step);
         if (Object.Get<RegionInfo>() is { } region)

@@ -75,7 +75,7 @@ public sealed class HalloweenFlash : SpecialFXBase
 
     protected override void Advance(double now)
     {
-        // Down in a mine nobody sees the sky.
+        // Down in a mine the sky is not seen: no storm there.
         if (ZPWorldInfo.RunnerGame!.Stage.TheRunner is { CurrentState: ZPRunnerPawn.StateType.Riding })
         {
             Hide();
@@ -110,10 +110,10 @@ public sealed class HalloweenFlash : SpecialFXBase
     {
         if (_bolts.Count > 0)
         {
-            // The last one is kept for second strikes.
+            // The last bolt is kept for second strikes.
             _bolt = _isSecond ? (_bolt + 1) % _bolts.Count : World.Current.Random.Next(Math.Max(1, _bolts.Count - 1));
             _bolts[_bolt].Active = true;
-            // They stand before a runner who sets off; by now the player may look elsewhere.
+            // The bolts were made for a camera that looks along -z: turn one to where the camera looks now.
             if (ZPWorldInfo.RunnerGame!.Stage.TheCamera is { } camera)
                 _bolts[_bolt].Rotation = Space.FromAngles(0, Space.SignedAngle(-Vector3.UnitZ, camera.Object.Forward), 0);
         }

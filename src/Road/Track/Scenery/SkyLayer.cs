@@ -6,10 +6,10 @@ namespace Zephyrine;
 /// </summary>
 public sealed class SkyLayer : Component
 {
-    /// <summary>Metres in a frame beyond which the sky has been moved, not carried along.</summary>
+    /// <summary>Metres in a frame beyond which the sky was put elsewhere: the land must not turn by that way.</summary>
     const float LongestStep = 5;
 
-    /// <summary>Degrees for each metre of the way, and for each second.</summary>
+    /// <summary>Degrees by which the ring turns for each metre of the way, and for each second.</summary>
     public float TurnPerMetre,
         TurnPerSecond;
 

@@ -31,7 +31,7 @@ public abstract class SpecialFXBase : Component
 
     void OnUpdateGame()
     {
-        // Each run ends in a pause, and the title after it has its sky all the same.
+        // A run ends in a pause, which hides the effects; the title after it is no pause, and shows them.
         if (_game is { IsPaused: false })
             Advance(Time.RealNow);
     }

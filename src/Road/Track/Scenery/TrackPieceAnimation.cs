@@ -102,7 +102,7 @@ public sealed class TrackPieceAnimation : Component
         }
     }
 
-    // The clip may be shared with parts that have other events, so an index can be a stranger's.
+    // Other parts may use the same clip with other events: an index that this part does not have is ignored.
 
     protected override void ClipEvent(string name, int value)
     {

@@ -20,14 +20,14 @@ public abstract class TrackTriggerAmbient : TrackPieceTrigger
 
     protected override void DoTrigger(float currentSpeed, float relSpeed) => Play(SoundType == Type.Start);
 
-    /// <summary>Ends only what this trigger began: a branch that was never entered leaves the others' sounds alone.</summary>
+    /// <summary>On a branch that the runner did not take, only a sound that this trigger has started ends.</summary>
     protected override void OnDisableTrigger()
     {
         if (_isOn)
             Play(false);
     }
 
-    /// <summary>The piece goes, and may come again elsewhere.</summary>
+    /// <summary>The piece goes back to its pool, and the trigger may come again elsewhere.</summary>
     protected override void Disabled() => _isOn = false;
 
     void Play(bool on)
@@ -47,14 +47,14 @@ public sealed class TrackTriggerAmbientPersistent : TrackTriggerAmbient
     public Sound? Sound;
     protected override bool Lasts => true;
 
-    /// <summary>Before a run the place is heard, too, but not as if one stood in the middle of it.</summary>
+    /// <summary>Before a run the place is heard at half its volume, as from a distance.</summary>
     public void PlayFromAfar() =>
         AudioManager.Instance?.PlayAmbientPersistentSound(Sound, SoundType == Type.Start, Loop, Volume / 2, Pitch, FadeTime);
 
     protected override void Play(AudioManager audio, bool on) => audio.PlayAmbientPersistentSound(Sound, on, Loop, Volume, Pitch, FadeTime);
 }
 
-/// <summary>A sound that belongs to a place on the piece. It comes from an audio source there, or from one of the manager's.</summary>
+/// <summary>A sound at a place on the piece. It comes from an audio source there, or from one of the manager's.</summary>
 public abstract class TrackTriggerAmbientAlpha : TrackTriggerAmbient
 {
     AudioSource? _source;

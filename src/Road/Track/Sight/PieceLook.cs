@@ -6,7 +6,7 @@ public sealed class PieceLook
     readonly TrackPiece _piece;
     readonly TrackPieceInfo _info;
 
-    /// <summary>One for each renderer; null where the material never fades.</summary>
+    /// <summary>The pair of materials of each renderer; null where the material never fades.</summary>
     readonly TrackMaterialPair?[] _materials;
     bool? _isShown,
         _isFilled,
@@ -30,7 +30,7 @@ public sealed class PieceLook
 
     public bool IsShown => _isShown ?? false;
 
-    /// <summary>The next pass shows or hides the piece whatever it was before.</summary>
+    /// <summary>Makes the next call set everything, whatever the piece showed before.</summary>
     internal void Reset() => (_isShown, _isFilled, _arrives) = (null, null, false);
 
     public void SetRendering(bool enable)
@@ -59,7 +59,7 @@ public sealed class PieceLook
             _piece.InitializeTriggers();
     }
 
-    /// <summary>Once a frame: what has come near turns solid.</summary>
+    /// <summary>Once a frame: a piece that has come near turns solid.</summary>
     public void Update()
     {
         var creator = _piece.Creator!;

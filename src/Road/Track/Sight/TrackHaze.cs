@@ -1,22 +1,22 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A haze that draws away from pieces which come into sight, or closes in on some that go: they would stand there, or be gone, from one
-/// picture to the next.
+/// A haze that draws away from pieces which come into sight, or closes in on some that go, because they must not appear or vanish within a
+/// frame.
 /// </summary>
-/// <param name="from">Metres before the eye where it stands at first.</param>
+/// <param name="from">Metres from the camera to the haze at first.</param>
 public sealed class TrackHaze(Thing owner, RegionInfo region, float from, float to, Action? done = null)
 {
     const float Seconds = 0.5f;
 
-    /// <summary>What the pieces wear meanwhile, for each fading material.</summary>
+    /// <summary>The hazy copy of each fading material, which the pieces wear meanwhile.</summary>
     readonly Dictionary<Material, Material> _materials = [];
 
     float _end;
 
     public bool IsUnderWay { get; private set; }
 
-    /// <summary>What comes or goes while others do joins them.</summary>
+    /// <summary>Starts the haze. Pieces that come or go while it moves share it.</summary>
     public void Begin()
     {
         if (IsUnderWay)

@@ -36,7 +36,10 @@ public static class TrackMaterials
         }
     }
 
-    /// <summary>The pair that a renderer's material belongs to, in the region or any of its zones. Without light on figures the simple materials take its place first.</summary>
+    /// <summary>
+    /// The pair that a renderer's material belongs to, in the region or any of its zones. At low quality the renderer gets its simple
+    /// material first.
+    /// </summary>
     public static TrackMaterialPair? FindSharedMaterialForZone(this TrackCreator creator, MeshRenderer renderer)
     {
         if (creator.Info is not { } region || renderer.SharedMaterial is not { } material)

@@ -56,7 +56,7 @@ public static class TrackVisibility
         {
             if (piece.NextTrackPieces[i] is not { } next)
                 continue;
-            // Whoever goes straight on at a fork has not turned.
+            // Going straight on at a fork is no turn.
             if (i == TrackPieceDefinition.MainPathID && piece.Definition.IsOptionalJunction)
             {
                 Show(next, isOn, turnsBefore, turnBefore, depth + 1);

@@ -7,7 +7,7 @@ public sealed class AnimEffect : Component
     public List<SceneObject> EffectGos = [],
         EffectGosMenu = [];
 
-    /// <summary>What is to be seen all the time: on the title, and everywhere else.</summary>
+    /// <summary>Objects that are seen all the time: on the title, and everywhere else.</summary>
     public List<SceneObject> ShowObj = [],
         ShowObjMenu = [];
     public List<MeshRenderer> MatsChangeToRes = [];
@@ -29,7 +29,7 @@ public sealed class AnimEffect : Component
             StopEffect();
     }
 
-    /// <summary>From its beginning, also when it is still to be seen.</summary>
+    /// <summary>Shows the effect from its beginning, also when it is still running.</summary>
     public void ShowEffect()
     {
         StopEffect();

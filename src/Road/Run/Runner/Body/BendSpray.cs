@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Throws its particles to one side for as long as whoever carries it goes round a bend to the other.</summary>
+/// <summary>Throws its particles to one side while the figure that carries it goes round a bend to the other.</summary>
 public sealed class BendSpray : Component
 {
     /// <summary>Degrees a second from which a bend is sharp.</summary>

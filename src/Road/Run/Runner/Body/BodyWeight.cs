@@ -17,7 +17,9 @@ public sealed class BodyWeight : Component
         MostLean = 28,
         MostLook = 45;
 
-    /// <summary>Degrees by which it looks, and lies, to a side to which it wants to turn; share of that way in a tick.</summary>
+    /// <summary>
+    /// Degrees by which the figure looks, and leans, to the side to which the player wants to turn; share of that way in a tick.
+    /// </summary>
     const float GlanceLook = 42,
         GlanceLean = 7,
         GlanceShare = 0.3f;
@@ -29,14 +31,14 @@ public sealed class BodyWeight : Component
         StretchOnLeap = 0.25f,
         MostSquash = 0.3f;
 
-    /// <summary>Slower figures stand upright; faster changes of place are no movement.</summary>
+    /// <summary>Metres a second between which a figure leans: slower ones stand upright, and faster ones have been put elsewhere.</summary>
     const float SlowestRun = 2,
         FastestRun = 60;
 
-    /// <summary>What the name of a clip ends in that plays over the clip of the same name after a leap.</summary>
+    /// <summary>The end of the name of a landing clip; the rest of the name is that of the clip over which it plays.</summary>
     public const string Landing = "Land";
 
-    /// <summary>Seconds in which it melts into the clip below, and metres a second downwards at which it is seen in full.</summary>
+    /// <summary>Seconds in which a landing clip fades, and metres a second downwards at which it is seen in full.</summary>
     const float LandingTime = 0.36f,
         HardLanding = 9;
     const int LandingLayer = 2;
@@ -64,7 +66,7 @@ public sealed class BodyWeight : Component
         _toTurn = _aside = _glance = _rise = _stretch = _stretchSpeed = 0;
     }
 
-    /// <summary>Whoever switches it off gets the figure as its clips pose it.</summary>
+    /// <summary>Without this component, the figure has the pose of its clips.</summary>
     protected override void Disabled()
     {
         if (Body.Live() is { } body)

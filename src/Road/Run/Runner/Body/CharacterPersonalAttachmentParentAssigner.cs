@@ -19,7 +19,7 @@ public sealed class CharacterPersonalAttachmentParentAssigner : Component
 
     protected override void Destroyed() => _all.Value.Remove(this);
 
-    /// <summary>Only the first one in the scene follows the pawns.</summary>
+    /// <summary>Only the first attachment in the scene is seen and hidden with the pawns.</summary>
     internal static void Show(bool on)
     {
         if (_all.Value is [var first, ..] && first.Object.Below<SkinnedRenderer>(inactive: true) is { } worn)

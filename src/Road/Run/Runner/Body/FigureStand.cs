@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Where a figure stands: some have effects of one kind for the title and of another for menus and runs.</summary>
 public static class FigureStand
 {
-    /// <summary>The layers of whoever waits on the title, and of the figures in menus.</summary>
+    /// <summary>The layers of the figure that waits on the title, and of the figures in menus.</summary>
     public const int TitleGround = 8,
         Menus = 21;
 

@@ -15,7 +15,7 @@ public sealed class Footsteps : Component
 
     protected override void ClipEvent(string name, int value)
     {
-        // Who waits unseen stirs up nothing.
+        // A hidden figure raises no dust.
         if (_skin is { IsEnabled: false })
             return;
         if (name is not ("FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent"))

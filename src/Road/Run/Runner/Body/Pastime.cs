@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Somebody who waits does something every now and then: he greets his pet, tips his hat, or hears steps behind him.</summary>
+/// <summary>Keeps a waiting figure busy: every now and then it greets its pet, tips its hat, or hears steps behind it.</summary>
 public sealed class Pastime : Component
 {
     const float First = 4,

@@ -13,7 +13,9 @@ public sealed class PetMood : Component
     const float Shiver = 3,
         ShiverSpeed = 55;
 
-    /// <summary>As a share of the most: ahead, at the runner, past him and away from him.</summary>
+    /// <summary>
+    /// The directions in which a pet looks one after the other, as shares of <see cref="Most"/>: 0 is ahead, 1 at the runner.
+    /// </summary>
     static readonly float[] _looks = [0, 0.7f, 0.15f, -0.4f, 0, 1, -0.8f];
 
     /// <summary>The size of lids that hide above the eyes.</summary>
@@ -33,7 +35,7 @@ public sealed class PetMood : Component
         _time;
     int _look;
 
-    /// <summary>Evenly spread from 0 to 1, and the same each time.</summary>
+    /// <summary>A number from 0 to 1: evenly spread, and the same row each time.</summary>
     float Next() => _chance = (_chance + 0.618034f) % 1;
 
     protected override void LateUpdate()

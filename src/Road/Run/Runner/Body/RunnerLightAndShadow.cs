@@ -1,14 +1,13 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A soft blob on the path below the runner. The better qualities let him cast a real shadow, as all else does: there the blob only
-/// tells where somebody in the air will come down.
+/// A soft blob on the path below the runner. In the better qualities he casts a real shadow, and the blob only shows where he will land.
 /// </summary>
 public sealed class RunnerLightAndShadow : Component
 {
     const float BlobAboveTrack = 0.075f;
 
-    /// <summary>Metres above the path from which somebody is in the air, and at which his blob has its full size.</summary>
+    /// <summary>Metres above the path from which the runner is in the air, and at which the blob has its full size.</summary>
     const float LeavesGround = 0.1f,
         HighUp = 0.7f;
 

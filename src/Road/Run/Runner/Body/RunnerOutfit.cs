@@ -15,7 +15,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
 
     readonly List<Piece> _pieces = [];
 
-    /// <summary>Dresses the model as the player's save says. What is still on its way comes when it is there.</summary>
+    /// <summary>Dresses the model as the player's save says. Hats and pets that are still being loaded follow later.</summary>
     public void PutOn()
     {
         TakeOff();
@@ -74,14 +74,14 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
 
     static string NameOf(ZPAnimationClip? clip, bool isPet) => (isPet ? clip?.PetName : clip?.AttachmentName) ?? "";
 
-    /// <summary>Whatever has no movement of its own for a clip goes on as usual.</summary>
+    /// <summary>Plays the clips that belong to the runner's movement; a hat or pet without one keeps its usual clip.</summary>
     public void Play(ZPAnimationClip? clip, bool queued, bool blend, float blendTime)
     {
         foreach (var piece in _pieces)
         {
             if (piece.Player is not { } player)
                 continue;
-            // Behind a loop nothing would ever begin.
+            // A clip that is queued behind a loop would never begin: stop the loop.
             if (queued)
                 foreach (var state in player.States)
                     if (state is { IsPlaying: true, Wrap: Wrap.Loop })

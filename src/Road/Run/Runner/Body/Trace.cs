@@ -1,18 +1,17 @@
 namespace Zephyrine;
 
 /// <summary>
-/// What somebody leaves behind as he glides: a strip that runs back along his way. When he leaves the ground it stays there, until he
-/// draws the next one.
+/// The strip that a gliding runner leaves behind. When he leaves the ground, the strip stays where it is until he draws the next one.
 /// </summary>
 public sealed class Trace : Component
 {
     /// <summary>Metres between the places that are kept of the way.</summary>
     const float Step = 0.35f;
 
-    /// <summary>Nobody glides so many metres in a tick: whoever does was put there.</summary>
+    /// <summary>Metres that no runner glides in a tick: he was put elsewhere, and the strip begins anew.</summary>
     const float Leap = 3;
 
-    /// <summary>Seconds after which a strip that nobody goes on with is far behind.</summary>
+    /// <summary>Seconds after which a strip that was left on the ground is far behind and goes.</summary>
     const float Stays = 1.2f;
 
     /// <summary>The template of the strip: a skin with a bone for each of its cross-sections, the first at its beginning.</summary>
@@ -75,10 +74,10 @@ public sealed class Trace : Component
         Lay(from: 0);
     }
 
-    /// <summary>Whoever falls has had nothing under him for a moment: there his strip ends before.</summary>
+    /// <summary>A runner who falls has had no ground under him for a moment, so the strip behind him ends earlier.</summary>
     public void Withdraw(float metres) => Lay(metres);
 
-    /// <param name="from">Metres back on the way to where it begins.</param>
+    /// <param name="from">Metres behind the runner at which the strip begins.</param>
     void Lay(float from)
     {
         if (_strip.Live() is not { } strip || _skin.Live() is not { Bones: var bones })
@@ -99,7 +98,7 @@ public sealed class Trace : Component
         }
     }
 
-    /// <summary>The place so many metres back on the way.</summary>
+    /// <summary>The place on the runner's way so many metres back.</summary>
     Vector3 Behind(float metres, Vector3 here, float sinceNewest)
     {
         if (metres <= sinceNewest)

@@ -10,7 +10,7 @@ public sealed class ZPAnimationClip
     public CoreAnims CoreAnim;
     public Clip? AnimClip;
 
-    // How it was played last, so that whoever mirrors the runner can do the same.
+    // How the clip was played last, for ghosts that copy the runner.
     [Live]
     public bool Queued { get; set; }
 

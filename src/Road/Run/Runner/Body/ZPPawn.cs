@@ -61,7 +61,7 @@ public abstract class ZPPawn : Pawn
                 continue;
             if (part.SharedMaterial is { Shader: "Blob" })
                 part.Object.Active = shadow == ZPQualitySettings.Shadow.Blob;
-            // The shade of a brim would hide the face below it.
+            // Hats cast no shadow: their brims would hide the face.
             else
                 (part.IsLit, part.CastsShadow) = (
                     isLit,
@@ -70,7 +70,7 @@ public abstract class ZPPawn : Pawn
         }
     }
 
-    /// <summary>A tutorial put the runner back: what still flies about is gone.</summary>
+    /// <summary>A tutorial put the runner back: effects of the pawn that are still seen end.</summary>
     public virtual void OnTutorialResurrect()
     {
         foreach (var system in Object.AllBelow<ParticleSystem>())

@@ -8,10 +8,10 @@ public sealed class ZPPawnAudio : Component
         LeapVolume = 1.5f,
         TurnVolume = 1.6f;
 
-    /// <summary>One jump or landing of so many has a voice: a shout that is rare counts.</summary>
+    /// <summary>Only one jump or landing in so many has a voice: a rare shout is noticed.</summary>
     const int GruntEvery = 3;
 
-    /// <summary>Metres a second at which a landing weighs nothing, and in full; those from higher up always hurt.</summary>
+    /// <summary>Metres a second at which a landing is silent, and at which it is loudest; harder ones always hurt.</summary>
     const float SoftLanding = 3,
         HardLanding = 13,
         HurtsFrom = 0.85f,
@@ -24,7 +24,7 @@ public sealed class ZPPawnAudio : Component
         FaintBreath = 0.12f,
         LoudBreath = 0.45f;
 
-    /// <summary>Who leans farther touches what is beside the way.</summary>
+    /// <summary>A runner who leans farther than this brushes against what stands beside the way.</summary>
     const float TouchesFrom = 0.9f,
         TouchVolume = 0.4f;
 
@@ -51,7 +51,7 @@ public sealed class ZPPawnAudio : Component
     public void PlayFX(AudioManager.Effects effect, float volumeScale = 1, float pitch = 1) =>
         AudioManager.Instance?.PlayFX(effect, volumeScale, pitch, AudioManager.Instance.Body);
 
-    /// <summary>Nobody screams under water.</summary>
+    /// <summary>The splash ends the runner's scream.</summary>
     public void PlaySplash()
     {
         AudioManager.Instance?.VoiceSource.Stop();

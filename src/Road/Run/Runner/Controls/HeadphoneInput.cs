@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <param name="RotationRate">Turns about each axis; z is to the left.</param>
 /// <param name="Acceleration">In g; y is upwards.</param>
 /// <param name="Heading">Degrees from north.</param>
-/// <param name="SensorLocation">Which ear feels it, as the headphones count them.</param>
+/// <param name="SensorLocation">Which ear the sensor is in, as the headphones count them.</param>
 public readonly record struct HeadphoneMotionData(
     Vector3 Attitude,
     Vector3 RotationRate,
@@ -15,8 +15,8 @@ public readonly record struct HeadphoneMotionData(
 );
 
 /// <summary>
-/// The way in for headphones that feel how their wearer moves. This one knows none, so the feature says that it is not to be
-/// had; a program that can reach such headphones derives its own and puts it in place.
+/// Headphones that feel how their wearer moves. This class knows none, so the feature is not offered; a program that can reach such
+/// headphones derives its own class and puts it in place.
 /// </summary>
 public class HeadphoneInput
 {

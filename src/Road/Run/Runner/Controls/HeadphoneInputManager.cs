@@ -11,7 +11,7 @@ public sealed class HeadphoneInputManager
         TurnRight,
     }
 
-    /// <summary>What a movement must exceed: upwards and downwards in g, and turning.</summary>
+    /// <summary>What a movement must exceed to count: upwards and downwards in g, and turning.</summary>
     readonly record struct Thresholds(float Jump, float Slide, float Turn);
 
     /// <summary>By level: the more sensitive, the smaller the movements that count.</summary>
@@ -29,7 +29,7 @@ public sealed class HeadphoneInputManager
     double _lastGesture = double.NegativeInfinity;
     bool _isEnabled;
 
-    /// <summary>How much the newest sample counts; the one before it makes up the rest.</summary>
+    /// <summary>The share of the newest sample in the smoothed movement; the one before it makes up the rest.</summary>
     float _newest = 2 / 3f;
 
     public event Action<HeadphoneMotion>? OnMotionDetected;
@@ -78,7 +78,7 @@ public sealed class HeadphoneInputManager
     {
         if (headphones != _headphones)
             return;
-        // Quick enough for a jump, and a single jolt is still no gesture.
+        // Two thirds of the newest sample: quick enough for a jump, and a single jolt is still no gesture.
         Felt = new(
             Vector3.Lerp(_last.Attitude, felt.Attitude, _newest),
             Vector3.Lerp(_last.RotationRate, felt.RotationRate, _newest),

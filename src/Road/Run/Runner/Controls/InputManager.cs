@@ -12,14 +12,14 @@ public class InputManager : Component
     const float MaxTapTime = 0.25f,
         MaxTimeBetweenMultiTap = 0.2f;
 
-    /// <summary>What a handler of touches makes of one.</summary>
+    /// <summary>What happens to a touch after a handler has seen it.</summary>
     public enum Process
     {
-        /// <summary>The whole touch is his.</summary>
+        /// <summary>The handler keeps the touch until it ends.</summary>
         Stop,
         Continue,
 
-        /// <summary>Nobody else shall hear of this event, but the touch goes on.</summary>
+        /// <summary>No other handler hears of this event, but the touch goes on.</summary>
         Skip,
     }
 
@@ -36,7 +36,7 @@ public class InputManager : Component
 
     public float ScreenDpiPercent { get; private set; }
 
-    /// <summary>Where touches do not reach the game.</summary>
+    /// <summary>Tells where touches do not reach the game.</summary>
     public Predicate<Vector2>? IsBlocked;
 
     public virtual void Initialize()
@@ -85,10 +85,10 @@ public class InputManager : Component
             touch.Reset();
     }
 
-    /// <summary>Null for one finger too many.</summary>
+    /// <summary>Null when more fingers are down than the game follows.</summary>
     public TouchData? GetTouchData(int touchId) => _touches.ElementAtOrDefault(touchId);
 
-    /// <summary>Adds the fingers that are down and that nobody has taken, and returns their number.</summary>
+    /// <summary>Adds the fingers that are down and that no handler has taken, and returns their number.</summary>
     public int GetActiveTouches(List<TouchData> touches)
     {
         int before = touches.Count;
@@ -96,7 +96,7 @@ public class InputManager : Component
         return touches.Count - before;
     }
 
-    /// <summary>Drops whoever listens to taps and swipes; the back button stays.</summary>
+    /// <summary>Removes the listeners to taps and swipes; the back button stays.</summary>
     public virtual void ClearRegisteredInputs() => (_swipes, _taps, _doubleTaps) = (null, null, null);
 
     protected override void Disabled() => ClearInput();

@@ -1,9 +1,11 @@
 namespace Zephyrine;
 
-/// <summary>Who plays with the mouse alone leans towards the pointer, from its first move to the next key.</summary>
+/// <summary>Lets a player who uses only the mouse lean towards the pointer, from its first move to the next key.</summary>
 public sealed class PointerLean
 {
-    /// <summary>Shares of half the picture: nearer to the middle he runs straight on, farther out he leans in full.</summary>
+    /// <summary>
+    /// Shares of half the picture: with the pointer nearer to the middle the runner does not lean, and farther out he leans in full.
+    /// </summary>
     const float Rest = 0.2f,
         Full = 0.65f;
 
@@ -17,7 +19,7 @@ public sealed class PointerLean
     public void Reset(bool forget) => (_pointer, _isFollowed) = (Input.Pointer, _isFollowed && !forget);
 
     /// <summary>From -1, to the left, to 1; null while keys or a stick lead.</summary>
-    /// <param name="lean">What these ask for.</param>
+    /// <param name="lean">The lean that keys or stick ask for.</param>
     public float? Read(float lean)
     {
         if (_pointer != Input.Pointer)

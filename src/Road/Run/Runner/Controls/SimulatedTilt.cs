@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The tilt of a device that somebody steers by buttons for its lanes.</summary>
+/// <summary>The tilt of a device, made from buttons for the lanes.</summary>
 public sealed class SimulatedTilt
 {
     public enum SimTilt

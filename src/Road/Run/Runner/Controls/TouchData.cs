@@ -22,7 +22,7 @@ public sealed class TouchData(int id)
     public double EndTime { get; internal set; } = double.NegativeInfinity;
     public bool IsTouching { get; internal set; }
 
-    /// <summary>Somebody has taken the touch for himself: it becomes neither a swipe nor a tap.</summary>
+    /// <summary>A handler has taken the touch: it becomes neither a swipe nor a tap.</summary>
     public bool WasProcessed { get; internal set; }
 
     /// <summary>Quick taps in a row.</summary>

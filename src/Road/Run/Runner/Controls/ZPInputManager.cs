@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Also tells of axes, of buttons by their names, and of fingers that stay.</summary>
+/// <summary>An input manager that also tells of axes, of buttons by their names, and of fingers that stay.</summary>
 public sealed class ZPInputManager : InputManager
 {
     const float HoldThreshold = 0.26f;
@@ -34,7 +34,7 @@ public sealed class ZPInputManager : InputManager
     /// <summary>Hears of a finger that has been moving for a while, where it is and when it is lifted.</summary>
     public void RegisterHold(Action<Vector2, TouchPhase> onHold) => _holds += onHold;
 
-    /// <summary>Called each frame with the value of an axis; one that nobody knows stays at 0.</summary>
+    /// <summary>Called each frame with the value of an axis; an unknown axis stays at 0.</summary>
     public void RegisterAxis(string name, Action<float> onAxis) => _axes[name] = _axes.GetValueOrDefault(name) + onAxis;
 
     public void UnregisterAxis(string name, Action<float> onAxis)
@@ -83,7 +83,7 @@ public sealed class Gamepad
     /// <summary>A listener has changed the list: the rest of it waits for the next frame.</summary>
     bool _isDirty;
 
-    /// <param name="name">As <see cref="Key"/> has it; one that it does not have is never pressed.</param>
+    /// <param name="name">A name of <see cref="Key"/>; a button with any other name is never pressed.</param>
     public void RegisterButton(string name, Action? down, Action? up, Action? pressed)
     {
         if (!_buttons.TryGetValue(name, out var button))

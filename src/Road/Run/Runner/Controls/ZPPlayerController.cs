@@ -61,11 +61,11 @@ public sealed class ZPPlayerController : PlayerController
     [Live]
     public bool TiltForTurn { get; set; }
 
-    /// <summary>Whoever wants to turn where there is no turn stumbles.</summary>
+    /// <summary>A swipe where there is no turn makes the runner stumble.</summary>
     [Live]
     public bool PenalizeOnBadTurn { get; set; } = true;
 
-    /// <summary>The tilt of hands that have only buttons.</summary>
+    /// <summary>The tilt for players who steer with buttons.</summary>
     public SimulatedTilt ButtonTilt { get; } = new();
 
     public override void Initialize() => ResetInputState();
@@ -94,7 +94,7 @@ public sealed class ZPPlayerController : PlayerController
     {
         if (reset)
             ResetInputState();
-        // Where the mouse was left in the menus says nothing.
+        // The pointer's place in the menus must not make the runner lean: wait until it moves.
         _pointer.Reset(forget: reset);
         manager.RegisterSwipe(OnSwipeDeltaCalc);
         manager.RegisterDoubleTap(OnDoubleTap);
@@ -103,7 +103,7 @@ public sealed class ZPPlayerController : PlayerController
         _steers = true;
     }
 
-    /// <summary>The listeners fall with all others of the input manager.</summary>
+    /// <summary>Takes the listeners away, with all others of the input manager.</summary>
     public void RemoveInputs(bool reset)
     {
         if (reset)
@@ -166,7 +166,7 @@ public sealed class ZPPlayerController : PlayerController
     {
         if (MyPawn is not { CurrentTrackPiece: { } piece } runner)
             return;
-        // Whoever asks again in his haste must not stumble a second time.
+        // A player in a hurry swipes twice for one turn: the second swipe must not make the runner stumble.
         bool repeats = _turn.IsOpen && _turnsLeft == left;
         _turn.Make(TurnWishTime);
         _turnsLeft = left;

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>On fire: back onto the road in two hops, a moment of dignity, and only the eyes are left.</summary>
+/// <summary>The runner is on fire: he hops back onto the road, stands for a moment with dignity, and only his eyes are left.</summary>
 public sealed class Burn(ZPRunnerPawn runner) : Ending(runner)
 {
     const float HopTime = 0.23f,

@@ -1,10 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>
-/// Against something hard, which keeps his shape: the hat flies off and comes down on its owner's face, who sees things by then.
-/// </summary>
-/// <param name="vision">What he sees.</param>
-/// <param name="shed">What comes down from the thing.</param>
+/// <summary>The runner hits something hard: his hat flies off and comes down on his face, while he sees stars or the like.</summary>
+/// <param name="vision">The effect that circles around his head.</param>
+/// <param name="shed">The effect of what falls from the obstacle.</param>
 public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? shed = null) : Ending(runner)
 {
     const float LiesDown = 0.68f,
@@ -22,13 +20,13 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
     readonly bool _isInCart = runner.PreviousState == ZPRunnerPawn.StateType.Riding;
     SceneObject? _vision;
 
-    /// <summary>How far the body still drifts. Who has dived comes up, or nobody would see him lie there.</summary>
+    /// <summary>How far the body still drifts. A runner who has dived rises to the surface, so that he can be seen.</summary>
     Vector3 _drift;
 
-    /// <summary>Into a cart it looks from above.</summary>
+    /// <summary>The camera looks into a cart from above.</summary>
     public override Shot? Shot => _isInCart ? new(new(1.7f, 3.2f, -2.2f), new(0, 1, 0)) : new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f));
 
-    /// <summary>Out of a leap he still has to come down.</summary>
+    /// <summary>A runner who crashed in a leap still comes down: the camera follows him.</summary>
     public override Vector3 CameraAim =>
         base.CameraAim + new Vector3(0, _isInCart ? 0 : MathF.Max(0, Runner.Body.FeetPosition.Y - Place.Y), 0);
 
@@ -59,7 +57,7 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
     {
         model.Position += _drift * (1 - DriftLeft);
         _drift *= DriftLeft;
-        // Where he would lie down is the bottom of his cart.
+        // In a cart the runner sinks to its bottom instead of lying down.
         if (SecondsBefore < SinksIntoCart && Seconds >= SinksIntoCart && _isInCart)
             Runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
         if (Seconds < LiesDown || _vision.Live() is not { } seen || Runner.Body.ModelHead.Live() is not { } head)

@@ -3,14 +3,14 @@ namespace Zephyrine;
 /// <summary>How the camera watches: where it stands and what it looks at, seen from the place where the run ended.</summary>
 public readonly record struct Shot(Vector3 Place, Vector3 Aim);
 
-/// <summary>What becomes of a runner, and what stays behind of him. Each kind has its own numbers, shot and steps.</summary>
+/// <summary>How a run ends for the runner, and what stays behind. Each kind has its own numbers, camera and steps.</summary>
 public abstract class Ending(ZPRunnerPawn runner)
 {
     /// <summary>Seconds after a runner went under when his hat comes up, and metres of water over him by then.</summary>
     protected const float HatRises = 0.22f,
         Under = 0.5f;
 
-    /// <summary>Seconds in which the voice dies away of somebody who is gone.</summary>
+    /// <summary>Seconds in which the runner's voice dies away when he is gone.</summary>
     const float VoiceDies = 1.1f;
 
     readonly List<SceneObject> _props = [];
@@ -28,19 +28,19 @@ public abstract class Ending(ZPRunnerPawn runner)
     protected float Seconds { get; private set; }
     protected float SecondsBefore { get; private set; }
 
-    /// <summary>Only what he left is still to be seen.</summary>
+    /// <summary>The runner is gone, and only what he left is still seen.</summary>
     protected bool IsGone { get; private set; }
     protected LostHat? Hat { get; private set; }
 
-    /// <summary>Null leaves the camera where it is.</summary>
+    /// <summary>Where the camera stands; null leaves it where it is.</summary>
     public virtual Shot? Shot => null;
 
-    /// <summary>The height from which the camera counts.</summary>
+    /// <summary>The height above which the camera's place is counted.</summary>
     protected virtual float Level => Place.Y;
     public Vector3 CameraPlace => ToWorld(Shot!.Value.Place);
     public virtual Vector3 CameraAim => ToWorld(Shot!.Value.Aim);
 
-    /// <summary>What the picture closes in on.</summary>
+    /// <summary>The point on which the round wipe closes.</summary>
     public virtual Vector3 Middle => runner.Body.HeadPosition;
 
     /// <summary>A runner near one side is watched from the other: 1 for the right, -1 for the left.</summary>
@@ -102,7 +102,7 @@ public abstract class Ending(ZPRunnerPawn runner)
         Vanish("Splash", splash);
     }
 
-    /// <summary>The hat comes up alone.</summary>
+    /// <summary>Lets the hat alone come up from the water.</summary>
     /// <param name="at">Seconds after the beginning.</param>
     protected void RaiseHat(Vector3 splash, float at)
     {

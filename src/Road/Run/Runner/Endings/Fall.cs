@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Over the brink: he stands in the air until he notices, and only the hat takes its time on the way down.</summary>
+/// <summary>Over the brink: the runner stands in the air until he notices, and his hat falls more slowly than he does.</summary>
 public class Fall(ZPRunnerPawn runner) : Ending(runner)
 {
     protected const float HangTime = 0.34f,
@@ -9,22 +9,25 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
         StopsAt = 7,
         FromBelow = 0.8f;
 
-    /// <summary>Seconds in which the view comes back up from where he has gone.</summary>
+    /// <summary>Seconds in which the camera looks up again from where the runner has gone.</summary>
     const float ComesBack = 0.5f;
 
-    /// <summary>Metres that whoever steps off a narrow path makes. Straight aside he would still hang over what lies behind him.</summary>
+    /// <summary>
+    /// Metres that a runner moves who steps off a narrow path: also ahead, because straight beside him he would hang over the piece that he
+    /// has passed.
+    /// </summary>
     const float StepsAhead = 1.07f,
         StepsAside = 0.4f;
 
     /// <summary>Metres from the middle of the road beyond which nothing sticks out from half of it.</summary>
     const float ClearOfPath = 1.25f;
 
-    /// <summary>Metres beyond him from where the camera looks down: from this side of him the path would hide where he goes.</summary>
+    /// <summary>Metres beyond the runner at which the camera stands: from the road's side, the road would hide where he falls.</summary>
     const float BeyondHim = 0.65f;
 
     readonly float _side = runner.Dangers.SideOfStep;
 
-    /// <summary>How far he gets before he stops in the air, seen from where he was.</summary>
+    /// <summary>How far the runner gets before he stops in the air, seen from where he was.</summary>
     readonly Vector3 _way = WayOf(runner);
 
     public override Shot? Shot =>
@@ -33,20 +36,20 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
             : new(new(MathF.Abs(_way.X) + BeyondHim, 4.3f, _way.Z - 1.45f), new(0, 0.3f, _way.Z));
     protected override float Side => _side == 0 ? base.Side : _side;
 
-    /// <summary>Looks after him as long as he is there, and then for what he has left.</summary>
+    /// <summary>The camera follows the runner while he falls, and then turns to what is left of him.</summary>
     public override Vector3 CameraAim =>
         Vector3.Lerp(Runner.Body.FeetPosition, Left, Math.Clamp((Seconds - HangTime - FallTime) / ComesBack, 0, 1))
         + new Vector3(0, Shot!.Value.Aim.Y, 0);
     public override Vector3 Middle => Hat.Live()?.Object.Position ?? base.Middle;
 
-    /// <summary>Below the brink.</summary>
+    /// <summary>The point in the air at which the runner stops and falls.</summary>
     protected Vector3 Way => Over(1);
     protected virtual float Depth => 5.5f;
 
-    /// <summary>Where something is still to be seen of him.</summary>
+    /// <summary>Where the camera looks when the runner is gone.</summary>
     protected virtual Vector3 Left => Way;
 
-    /// <summary>Degrees by which he leans back on his way down, to look up.</summary>
+    /// <summary>Degrees by which the runner leans back as he falls, to look up.</summary>
     protected virtual float LeansBack => 65;
 
     Vector3 Over(float share) => Place + Vector3.Transform(_way * share, Turn);
@@ -54,7 +57,7 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     static Vector3 WayOf(ZPRunnerPawn runner)
     {
         var dangers = runner.Dangers;
-        // Down a slope he is far out before he notices, and must not fall through the other side.
+        // On a slope the runner is far out before he falls: stop him at the middle of the gap, or he would fall through its other side.
         if (dangers.SideOfStep == 0)
             return new(0, 0, MathF.Min(StopsWithin, dangers.MetresToGap));
         float aside = Vector3.Dot(runner.Object.Position - runner.CurrentPosition, runner.Object.Right) * dangers.SideOfStep;
@@ -67,7 +70,7 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
             return;
         float drop = MathF.Max(0, Seconds - HangTime) / FallTime;
         model.Position = Over(1 - MathF.Exp(-StopsAt * Seconds)) - new Vector3(0, Depth * drop * drop, 0);
-        // First he looks round.
+        // The runner looks round before he falls.
         model.Rotation = Quaternion.Slerp(
             model.Rotation,
             Turn * Space.FromAngles(0, 180, 0) * Space.FromAngles(drop > 0 ? -LeansBack : 0, 0, 0),
@@ -81,7 +84,8 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
 
     protected virtual void Notice()
     {
-        // Aside, or it would hide his face from whoever looks down on him; but not out of the picture, which closes in on it, nor into the path.
+        // The hat flies to the side: above him it would hide his face from the camera. Not far, so that it stays in the picture and out of
+        // the path.
         if (LoseHat() is { } hat)
             (hat.Speed, hat.Tumble, hat.Weight, hat.Glide) = (
                 Vector3.Transform(new(_side < 0 ? -2.6f : 2.6f, 0.6f, 0), Turn),

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Caught: what he had on his head now suits a beast.</summary>
+/// <summary>The pack has caught the runner, and one of the beasts now wears his hat.</summary>
 public sealed class Feast(ZPRunnerPawn runner) : Ending(runner)
 {
     /// <summary>Where a beast of the pack wears a hat.</summary>

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Flung away by something strong: he flies until he is one more star in the sky, and only the hat comes down.</summary>
+/// <summary>Something strong throws the runner into the sky, where he becomes a star, and only his hat comes down.</summary>
 public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
 {
     const float FlightTime = 0.85f,
@@ -15,13 +15,13 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
 
     public override Shot? Shot => new(new(1.2f, 1.5f, -4.8f), new(0, 2.5f, 3));
 
-    /// <summary>Looks after him.</summary>
+    /// <summary>The camera follows the runner into the sky.</summary>
     public override Vector3 CameraAim => Vector3.Lerp(base.CameraAim, Middle, 0.8f);
     public override Vector3 Middle => IsGone ? _star : base.Middle;
 
     public override void Begin()
     {
-        // What has hit him is seen from nearer than in a run, and would melt away.
+        // The obstacle would fade so close to the camera: let it stay solid.
         foreach (var thing in Runner.CurrentTrackPiece?.Object.AllBelow<MeshRenderer>() ?? [])
             if (thing.Shown?.Has("_MeltDistFar") == true)
             {

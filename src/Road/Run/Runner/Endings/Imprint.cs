@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The hole that somebody leaves in whatever he has run into: it has his shape, arms and legs spread.</summary>
+/// <summary>The hole that a runner leaves in an obstacle: it has his shape, with arms and legs spread.</summary>
 sealed class Imprint
 {
     /// <summary>Metres before and beyond the runner between which things break.</summary>
@@ -9,7 +9,7 @@ sealed class Imprint
     static readonly Vector2 _low = new(-0.8f, 0.06f),
         _high = new(0.8f, 1.6f);
 
-    /// <summary>Convex parts of his outline, counter-clockwise, in metres from the ground between his feet.</summary>
+    /// <summary>Convex parts of the runner's outline, counter-clockwise, in metres from the ground between his feet.</summary>
     static readonly Vector2[][] _outline =
     [
         Head(),
@@ -55,7 +55,7 @@ sealed class Imprint
         return [right, left];
     }
 
-    /// <summary>Breaks all of a piece that stands right before somebody.</summary>
+    /// <summary>Cuts the hole into all parts of a piece that stand right before the runner.</summary>
     public void Break(TrackPiece piece, SceneObject runner)
     {
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(runner.Rotation) * Matrix4x4.CreateTranslation(runner.Position), out var toRunner);
@@ -68,7 +68,7 @@ sealed class Imprint
                 continue;
             _broken.Add((thing, whole));
             thing.Mesh = rest;
-            // Its inside shows, and it is worth a look from near by.
+            // The hole shows the inside of the mesh, and the camera comes near: draw both sides, and do not fade.
             var material = thing.Material!;
             material.DoubleSided = true;
             material.Values.Remove("_MeltDistFar");
@@ -89,7 +89,7 @@ sealed class Imprint
     /// <summary>What is left of a mesh, or null when nothing of it was in the way.</summary>
     static Mesh? Cut(Mesh mesh, in Matrix4x4 toRunner)
     {
-        // The first corners of triangles that are out of his way.
+        // The corners of the first triangles that the hole does not touch.
         var whole = new List<int>(mesh.Positions.Length / 3);
         var left = new List<Corner>();
         bool isCut = false;

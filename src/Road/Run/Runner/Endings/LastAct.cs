@@ -3,27 +3,27 @@ namespace Zephyrine;
 /// <summary>The second in which a run ends, played as a joke: it holds the ending that plays.</summary>
 public sealed class LastAct(ZPRunnerPawn runner)
 {
-    /// <summary>Metres around the camera in which nothing may hang: it would fill the picture.</summary>
+    /// <summary>Metres around the camera in which things of the track are hidden: they would fill the picture.</summary>
     const float ClearView = 3;
 
     Ending? _ending;
 
-    /// <summary>Has something to show that the camera should watch.</summary>
+    /// <summary>Whether an ending is played that the camera should watch.</summary>
     public bool IsOn => _ending?.Shot is not null;
     public Vector3 CameraPlace => _ending!.CameraPlace;
     public Vector3 CameraAim => _ending!.CameraAim;
 
-    /// <summary>What the picture closes in on.</summary>
+    /// <summary>The point on which the round wipe closes.</summary>
     public Vector3 Middle => _ending?.Middle ?? runner.Body.HeadPosition;
 
     public void Begin(Func<ZPRunnerPawn, Ending> ending)
     {
-        // It began when the ground ended.
+        // The ending of a fall has begun when the ground ended: the death after it must not replace it.
         if (!IsOn)
             Open(ending(runner));
     }
 
-    /// <summary>Nothing is under the runner any more, and nothing will save him.</summary>
+    /// <summary>Plays the ending of a runner who falls without rescue.</summary>
     public void Fall(float dt)
     {
         if (!IsOn)
@@ -42,7 +42,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
         ShowThings();
     }
 
-    /// <summary>What can be taken over a gap is just where whoever falls into it is watched from.</summary>
+    /// <summary>Hides things near the camera: coins over a gap hang just where it stands to watch a fall.</summary>
     void ShowThings()
     {
         foreach (var thing in PickupManager.Instance?.OnTrack ?? [])

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What somebody had on his head, on its way alone: it flies, tumbles, and comes to rest or swims.</summary>
+/// <summary>The runner's hat after he has lost it: it flies, tumbles, and comes to rest or swims.</summary>
 public sealed class LostHat : Component
 {
     const float TumbleLoss = 0.97f;

@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Over the brink into deep water, watched from there wherever nothing stands around.</summary>
+/// <summary>Over the brink into deep water. Where nothing stands around, the camera watches from over the water.</summary>
 public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
 {
     /// <summary>Metres by which the camera swings up on its way, over what stands at the brink.</summary>
     const float Swing = 5;
 
-    /// <summary>Where the road parts, one of its arms lies beside him.</summary>
+    /// <summary>Nothing stands beside the runner. Where the road forks, one of its arms does.</summary>
     readonly bool _isInTheOpen = runner is { CurrentTrackPiece.Definition: { IsTurn: true, IsYJunction: false }, Dangers.SideOfStep: 0 };
 
     public override Shot? Shot =>
@@ -24,7 +24,7 @@ public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
             RaiseHat(Middle, HangTime + FallTime + HatRises);
     }
 
-    /// <summary>The hat stays on until he is under water.</summary>
+    /// <summary>The hat stays on until the runner is under water.</summary>
     protected override void Notice() { }
 
     protected override void Arrive(SceneObject model) => GoUnder(Middle);

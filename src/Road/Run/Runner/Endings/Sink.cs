@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Into water: a last leap ahead, and the hat comes up alone.</summary>
+/// <summary>The runner leaps into water, and only his hat comes up.</summary>
 public sealed class Sink(ZPRunnerPawn runner) : Ending(runner)
 {
     const float SinkTime = 0.3f,

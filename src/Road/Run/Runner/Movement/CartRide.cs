@@ -13,7 +13,7 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
 
     static readonly PerGame<Listeners> _listeners = new(static () => new());
 
-    /// <summary>Somebody has sat down in a cart, or got out of it.</summary>
+    /// <summary>The runner has sat down in a cart, or got out of it.</summary>
     public static event Action OnRidingStart
     {
         add => _listeners.Value.Start += value;
@@ -32,7 +32,7 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
         var cart = Movements.SetActiveVehicle(Runner.CurrentTrackPiece!.GetZoneID());
         if (Model is { } model)
             cart?.AttachTo(model);
-        // Whoever is in the air sits down when he lands; until then the cart rolls below him.
+        // A runner who is in the air sits down when he lands; until then the cart rolls below him.
         if (Runner.Actions.IsJumping)
             return true;
         Runner.Actions.StopDucking();
@@ -62,7 +62,7 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
     {
         _listeners.Value.Stop?.Invoke();
         Movements.Rise();
-        // The cart ran in the middle of the road, however far he leaned: he sets out from there.
+        // A cart runs in the middle of the road however far the runner leaned, so he sets out from there.
         Runner.PlayerXOffset = 0;
         Body.PlayAnimation(CoreAnims.Exit);
         Body.SetAnimMap();

@@ -8,7 +8,9 @@ public sealed class RunnerMovements
     /// <summary>Seconds after which the camera has passed a vehicle that was left.</summary>
     const float LeftFor = 1.5f;
 
-    /// <summary>Seconds in which he steps from the edge of the road to what waits for him, and in which his body gets up after a ride.</summary>
+    /// <summary>
+    /// Seconds in which the runner steps from the side of the road to a waiting vehicle, and in which his body gets up after a ride.
+    /// </summary>
     const float TimeToStepIn = 0.2f,
         TimeToRise = 0.2f;
 
@@ -66,7 +68,7 @@ public sealed class RunnerMovements
                 ? (sled.Position, sled.Rotation)
                 : (_runner.Object.Position with { Y = _runner.CurrentPosition.Y }, _runner.Object.Rotation);
         movement.Stop();
-        // What he rode stays where he got off.
+        // The runner gets off, and a copy of his vehicle stays where he left it.
         if (zone.VehiclePrefab.Live() is { } template && SceneObject.Instantiate(template, place, way).Get<ZPVehicle>() is { } left)
             left.Delay(LeftFor, left.Object.Destroy);
     }
@@ -75,7 +77,7 @@ public sealed class RunnerMovements
     {
         if (Current is { } movement)
             movement.Move(dt);
-        // A cart waits on its rails for whoever leaps into it; whoever falls takes along what he rides.
+        // While the runner leaps into a cart, it waits on its rails; when he falls, his vehicle falls with him.
         else if (_runner is { CurrentState: StateType.Running, Actions.IsJumping: true } && ActiveVehicle is { IsShown: true } cart)
             cart.SetPosition(_runner.CurrentPosition);
         if (_toRise > 0 && Current is null && _runner.ModelObject.Live() is { } model)
@@ -86,7 +88,9 @@ public sealed class RunnerMovements
         }
     }
 
-    /// <summary>How far the runner can lean here: a cart, sled or board stands in the middle of the road, and he comes there in time.</summary>
+    /// <summary>
+    /// How far the runner can lean here. Vehicles stand in the middle of the road: he is led there before he reaches one.
+    /// </summary>
     public float FarthestLean()
     {
         if (
@@ -119,12 +123,12 @@ public sealed class RunnerMovements
         vehicle.PlayVehicleSound(ZPVehicle.VehicleSounds.Land);
     }
 
-    /// <summary>Whoever jumped over the border of a zone moves on as the ground asks.</summary>
+    /// <summary>A runner who jumped over the border of two zones begins the movement of the new one when he lands.</summary>
     void VerifyStateOnJumpLand()
     {
         if (_runner.CurrentTrackPiece is not { Definition.CategoryType: not TrackPieceDefinition.Category.ZoneExitTransition } piece)
             return;
-        // He landed a few steps before what he will ride.
+        // The runner has landed before the vehicle: he gets in when he reaches it.
         if (piece.GetCollisionInfo(TrackTrigger.ZoneStart)?.Object.Get<BoxCollider>() is { } start && _runner.Dangers.MetresTo(start) > 0)
             return;
         var zone = _runner.TrackMgr.GetZoneInfo(piece.GetZoneID());
@@ -133,7 +137,7 @@ public sealed class RunnerMovements
             return;
         if (wanted != StateType.Running)
         {
-            // He leapt over the volume that would have told him.
+            // He jumped over the volume that announces the zone, so do here what it would have done.
             _runner.Body.SetCurrentAnimMap(zone!.ID);
             _runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
             _all[wanted].Start(wanted == StateType.WaterSlide ? StartStateType.Normal : StartStateType.Immediate);

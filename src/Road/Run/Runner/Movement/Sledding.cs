@@ -13,10 +13,10 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
     /// <summary>Metres by which the glow of powers goes aside with a runner who leans fully.</summary>
     protected abstract float EffectsAside { get; }
 
-    /// <summary>Metres by which it sinks with a runner who bends down.</summary>
+    /// <summary>Metres by which the glow of powers sinks with a runner who bends down.</summary>
     protected virtual float EffectsWhenBent => 0;
 
-    /// <summary>Who stands on a board plays about, but always finds back to a calm stance.</summary>
+    /// <summary>Whether the runner comes back to a calm stance between other idle clips, as on a board.</summary>
     protected virtual bool RestsBetweenPlay => false;
 
     public override bool Start(StartStateType how)
@@ -78,7 +78,7 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         if (how == StartStateType.Normal && !flies)
             Body.PlayAnimation(CoreAnims.Exit);
         Body.SetAnimMap();
-        // Nobody runs through the air: a landing brings that back.
+        // A runner who leaves the sled in the air shows a jump; running begins with the landing.
         if (how == StartStateType.Normal)
             Body.PlayAnimation(flies ? CoreAnims.Jump : CoreAnims.Default, queued: !flies);
     }
@@ -140,7 +140,7 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
             _roll += (-aside * (aside < 0 ? MostLeft : MostRight) - _roll) * MathF.Min(1, dt * LeansASecond);
             float deep = aside * aside * DigsIn;
             model.LocalPosition = new(0, -deep, 0);
-            // The snow would close over it.
+            // The board digs in, but its trail must stay on the snow to be seen.
             if (Trail.Live() is { } trail)
                 trail.LocalPosition = new(0, deep, 0);
         }

@@ -53,7 +53,7 @@ public abstract class SpecialMovement(ZPRunnerPawn runner, StateType state)
     /// <summary>Moves the body, once a frame.</summary>
     public virtual void Move(float dt) { }
 
-    // What the player asks for. Some movements know neither.
+    // What the movement makes of the player's wishes to jump and to slide. Some know neither.
 
     /// <summary>The wish to jump was used up without a jump.</summary>
     public virtual bool TakesJump() => false;
@@ -73,7 +73,7 @@ public abstract class SpecialMovement(ZPRunnerPawn runner, StateType state)
 
     public virtual void EndSlide() { }
 
-    /// <summary>Off the ground, or already beyond help.</summary>
+    /// <summary>The runner is in the air, or falls, or is dead.</summary>
     protected bool IsBusy => runner.CurrentState is StateType.Dead or StateType.ZipLine or StateType.Falling || runner.Actions.IsJumping;
 
     /// <summary>In a channel the body lies on the ground wherever the runner leans, or leaps from there, and some metres deeper.</summary>

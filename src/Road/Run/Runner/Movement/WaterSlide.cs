@@ -15,7 +15,7 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
     const float TimeToFirstSplash = 0.25f;
     const float SwimmingHeight = 0.05f;
 
-    /// <summary>Seen from the body, which lies on its back.</summary>
+    /// <summary>In the space of the body, which lies on its back.</summary>
     static readonly Vector3 WaterSlideTrailOffset = new(0, 0, 0.6f);
 
     public override float LaneWidth => HollowLaneWidth;

@@ -24,7 +24,7 @@ public sealed class ZPRunnerAnimator : Component
     /// <summary>For idle clips that need another time than half a second.</summary>
     public List<AltIdleAnimSlots> AnimSlots = [];
 
-    /// <summary>Seconds of calm, and of anything else, for who rests in between.</summary>
+    /// <summary>Seconds of the calm stance, and of any other idle clip, for a figure that comes back to calm in between.</summary>
     static readonly (float Least, float Most) _calm = (1, 2.5f),
         _play = (1.5f, 2.5f);
 
@@ -165,7 +165,7 @@ public sealed class ZPRunnerAnimator : Component
                 _idlePlayTime = _idles[_nextIdle].Length;
             }
         }
-        // One clip may stand in several places, where calm shall be frequent.
+        // The list may name one clip several times, so that it comes more often.
         var (from, to) = (_idles[_idle], _idles[_nextIdle]);
         float into = to == from ? 1 : MathF.Min(1, _idleTime / TimeToNextIdle());
         foreach (var idle in _idles)

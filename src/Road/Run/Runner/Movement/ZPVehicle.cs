@@ -38,7 +38,7 @@ public sealed class ZPVehicle : Component
         _effects = null!;
     VehicleSounds _played;
 
-    // Seen from the runner's node, so that they turn with him.
+    // In the space of the runner's node, so that the anchors turn with him.
     Vector3 _left,
         _right;
     bool _measured;
@@ -98,7 +98,7 @@ public sealed class ZPVehicle : Component
             StopAllVehicleSounds();
     }
 
-    /// <summary>Wheels sound as long as somebody rides on them.</summary>
+    /// <summary>Wheels sound only while the runner rides on them.</summary>
     bool StartRolling()
     {
         bool rolls =

@@ -26,14 +26,16 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         _right,
         _trolley;
 
-    /// <summary>Where the body was as he took hold, seen from the path, and the share of its way from there that is made.</summary>
+    /// <summary>
+    /// Where the runner's body was when he took hold of the cable, seen from the path, and the share of its way to the cable that is made.
+    /// </summary>
     Vector3 _from;
     float _share;
 
-    /// <summary>With which the runner lets go: that from before the line.</summary>
+    /// <summary>The speed with which the runner lets go: the one that he had before the cable.</summary>
     public float SpeedAfter { get; set; }
 
-    /// <summary>The runner comes to the cable: a jump takes it, and whoever runs on falls.</summary>
+    /// <summary>The runner comes to the cable: if he jumps he takes hold of it, else he falls.</summary>
     public void OnStartZipLineHang(TrackPiece piece)
     {
         if (IsActive || Runner.IsDead)
@@ -80,14 +82,14 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing * _share);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
         model.Position = Vector3.Lerp(Runner.CurrentPosition + _from, model.Position + cable - hands, _share);
-        // The cable itself melts away before the camera.
+        // The wheel hides that the cable itself fades close to the camera.
         if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template)
             _trolley = SceneObject.Instantiate(template, Runner.Object);
         _trolley?.Place(cable, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
         Runner.Collision.Center = model.LocalPosition;
     }
 
-    /// <summary>A line whose end does not make the runner let go.</summary>
+    /// <summary>Lets go near the end of a cable whose piece lacks the volume for that.</summary>
     public void OnSegmentChangedEvent(TrackPiece piece)
     {
         if (!IsActive || !piece.Definition.IsZipLine || piece.CurrentSegment <= piece.GetMainPath().Length - EndSegments)
@@ -112,14 +114,16 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         Runner.Actions.StartDrop();
     }
 
-    /// <summary>A body whose hands are held must not lean by itself: it would pull on the cable, and the cable on it.</summary>
+    /// <summary>Switches the body's own lean off while its hands hold the cable: each would pull on the other.</summary>
     void KeepWeight(bool keeps)
     {
         if (Model?.Below<BodyWeight>(inactive: true) is { } weight)
             weight.IsEnabled = keeps;
     }
 
-    /// <summary>How far aside the runner may be on the piece of a line: he comes to the middle before the cable, and leaves it behind.</summary>
+    /// <summary>
+    /// How far aside the runner may be on a piece with a cable: he comes to the middle before it, and spreads again behind it.
+    /// </summary>
     public static float ShareOfLean(TrackPiece piece, int segment, float distanceOnSegment)
     {
         int last = piece.GetMainPath().Length - 2;

@@ -38,13 +38,13 @@ public sealed class RunnerEffectsMapping : Component
 {
     public List<RunnerEffectsMaps> RunnerEffectsMap = [];
 
-    /// <summary>What a foot is heard on; a zone without one sounds like its region.</summary>
+    /// <summary>What a footstep sounds like here; a zone without one sounds like its region.</summary>
     public Noise Step;
 
-    /// <summary>What feet stir up; without it, the dust that each figure brings along.</summary>
+    /// <summary>The dust that feet raise here; without it, each figure has its own.</summary>
     public Mesh? Cloud;
 
-    /// <summary>What feet leave on it: a skin with a bone for each print.</summary>
+    /// <summary>The footprints on this ground: a skin with a bone for each print.</summary>
     public SceneObject? Prints;
 
     public SceneObject? Find(PawnEnvironmentEffectType kind) =>
@@ -70,7 +70,7 @@ public sealed class RunnerEffects : Component
         public SceneObject? Running;
         public Pool? Pool;
 
-        /// <summary>The same copy comes again from its pool, so it does not tell one start from another.</summary>
+        /// <summary>How often the effect was started: the pool returns the same copy, which does not tell one start from another.</summary>
         public int Starts;
     }
 
@@ -105,7 +105,7 @@ public sealed class RunnerEffects : Component
             _zone = zoneId;
     }
 
-    /// <summary>What a foot is heard on here.</summary>
+    /// <summary>What a footstep sounds like on this ground.</summary>
     public Noise Step
     {
         get
@@ -119,7 +119,7 @@ public sealed class RunnerEffects : Component
         }
     }
 
-    /// <summary>Presses a foot into ground that is soft enough; the oldest print goes.</summary>
+    /// <summary>Leaves a footprint where the ground is soft; the oldest print goes.</summary>
     public void Press(Vector3 place, Quaternion turn)
     {
         if (TrackSystem.TrackMgr.Info?.Object.Get<RunnerEffectsMapping>()?.Prints.Live() is not { } template)
@@ -202,7 +202,7 @@ public sealed class RunnerEffects : Component
         slot.Running = null;
     }
 
-    /// <summary>Whether something is part of an effect that runs here, and not of whom it runs on.</summary>
+    /// <summary>Whether an object belongs to one of the running effects, not to the runner's own body.</summary>
     public bool Owns(SceneObject part)
     {
         for (var node = part; node is not null; node = node.Parent)
@@ -213,7 +213,7 @@ public sealed class RunnerEffects : Component
 
     public void ResetEnvironmentEffect(PawnEnvironmentEffectType kind) => End(_environment[(int)kind]);
 
-    /// <summary>The same for whoever falls, with the end of his trail so many metres behind him.</summary>
+    /// <summary>Ends the trail of a runner who falls so many metres behind him, where the ground ended.</summary>
     public void DropTrail(float metres)
     {
         _environment[(int)PawnEnvironmentEffectType.Constant].Running.Live()?.Below<Trace>()?.Withdraw(metres);
@@ -222,7 +222,7 @@ public sealed class RunnerEffects : Component
 
     public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
 
-    /// <summary>Lets it burn out.</summary>
+    /// <summary>Stops an effect and lets its last sparks burn out.</summary>
     public void FadePowerEffect(PowerEffectType kind)
     {
         var slot = _powers[(int)kind];
@@ -231,7 +231,7 @@ public sealed class RunnerEffects : Component
         slot.Running = null;
     }
 
-    // On its own: what the delay holds would be made in each tick in which nothing is left to fade.
+    // A method of its own: in its caller, the captured values would be garbage in each tick, also with nothing to fade.
     void Fade(SceneObject effect, Pool pool)
     {
         foreach (var system in effect.AllBelow<ParticleSystem>())

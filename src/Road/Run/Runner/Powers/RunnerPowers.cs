@@ -189,7 +189,10 @@ public sealed class RunnerPowers : Component, IRunnerPowers
     /// <summary>Dashes ahead for some metres.</summary>
     public void ApplyBoost(float distance) => Start(_boost, distance);
 
-    /// <summary>One that is on starts anew. Only a dash is never shortened: its runner may have paid for more than he finds.</summary>
+    /// <summary>
+    /// Starts a power, or starts it anew if it is on. A boost is never shortened: the player may have paid for more metres than the new one
+    /// brings.
+    /// </summary>
     void Start(Power power, float length)
     {
         bool isDash = _dashes.Contains(power);
@@ -222,7 +225,7 @@ public sealed class RunnerPowers : Component, IRunnerPowers
         _runner.VFX.StartPowerEffect(PowerEffectType.Activate);
     }
 
-    /// <summary>Shows what is on at the runner, or leaves that to whoever runs in his place.</summary>
+    /// <summary>Shows the running powers at the runner, or hides them while an izodod runs in his place and shows them itself.</summary>
     public void ShowEffects(bool show)
     {
         _isShown = show;
@@ -243,7 +246,10 @@ public sealed class RunnerPowers : Component, IRunnerPowers
     /// <summary>The line that the runner hangs on.</summary>
     ZipLine? Line => _runner.Movements.Current as ZipLine;
 
-    /// <summary>The push that dashes add, or with which they bring the runner back to its old speed: on a line, when it lets go.</summary>
+    /// <summary>
+    /// The force of the dashes: it speeds the runner up and brakes him to his old speed at the end. On a cable he gets that speed when he
+    /// lets go.
+    /// </summary>
     public float CalcPowerForce()
     {
         float push = 0,
@@ -300,7 +306,7 @@ public sealed class RunnerPowers : Component, IRunnerPowers
             UpdateInvincibility(dt);
     }
 
-    /// <summary>Nothing is on, or one power alone that is about to end.</summary>
+    /// <summary>No power is on, or a single one that is about to end.</summary>
     bool IsRunningOut()
     {
         int on = 0;
@@ -323,18 +329,18 @@ public sealed class RunnerPowers : Component, IRunnerPowers
         float light = 1;
         if (_invincibleLeft < LastSeconds)
         {
-            // The dash tells how many ways between light and dark fit into what was left as the blinking began.
+            // BlinkSpeed counts the changes between light and dark in the time that was left when the blinking began.
             if (_blinksASecond == 0)
                 _blinksASecond = RulesOf(_bolt.IsOn ? _bolt : _boost).BlinkSpeed / MathF.Max(_invincibleLeft, dt);
             _blink += dt * _blinksASecond;
             float way = 1 - MathF.Abs(1 - _blink % 2);
             light = float.Lerp(1, BlinkLow, way - MathF.Sin(MathF.Tau * way) / MathF.Tau);
-            // What is missing of his light comes back as a golden glow.
+            // The darker the runner blinks, the more he glows golden.
             _runner.Body.SetColor(Color.Lerp(_glow, Color.White, light));
         }
         else if (_blinksASecond > 0)
         {
-            // Something made it last longer after all.
+            // The protection was prolonged while it blinked.
             (_blink, _blinksASecond) = (0, 0);
             _runner.Body.SetColor(_runner.Body.Light);
         }
@@ -371,7 +377,7 @@ public sealed class RunnerPowers : Component, IRunnerPowers
             return 0;
         var (ends, stays) = _boost.IsOn && (!_bolt.IsOn || _boost.Left <= _bolt.Left) ? (_boost, _bolt) : (_bolt, _boost);
         float before = ends.SpeedBefore;
-        // One that is alone still slows the runner down.
+        // When both dashes are on, one ends at once and the other slows the runner down.
         if (stays.IsOn)
             End(ends);
         else
