@@ -61,7 +61,7 @@ public static class PlatformGameSettings
     /// <summary>The page that letters lead to when they name none.</summary>
     public static string PublisherPageURL => Read(nameof(PublisherPageURL));
 
-    /// <summary>The number of whoever spreads this copy of the game.</summary>
+    /// <summary>The publisher's number for the channel that spreads this copy of the game.</summary>
     public static string PublisherChannel => Read(nameof(PublisherChannel));
 
     /// <summary>The folder of tables that the publisher may change; without it they lie on the server of the account.</summary>

@@ -18,7 +18,7 @@ sealed class MixingDesk
     /// <summary>Lets something be heard before the music.</summary>
     public void Lead(float seconds) => _lead = MathF.Max(_lead, MathF.Min(seconds, LongestLead));
 
-    /// <param name="toDanger">Seconds until the runner meets what can kill him.</param>
+    /// <param name="toDanger">Seconds until the runner meets a deadly thing.</param>
     public void Update(float toDanger, float dt)
     {
         _lead = MathF.Max(0, _lead - dt);

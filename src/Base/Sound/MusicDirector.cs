@@ -18,8 +18,8 @@ public sealed class MusicDirector(AudioSource source)
     const float Memory = 7;
 
     /// <summary>
-    /// Seconds for which it goes on in order after its start and after each leap, whatever the moment asks for. Runs are so full of
-    /// moments that whoever runs for long would hear the same few phrases again and again.
+    /// Seconds for which it goes on in order after its start and after each leap, whatever the moment asks for. Runs are so full of moments
+    /// that a long one would repeat the same few phrases again and again.
     /// </summary>
     const float Course = 25;
 
@@ -88,7 +88,9 @@ public sealed class MusicDirector(AudioSource source)
             _skipped = next;
     }
 
-    /// <summary>Whoever runs for long hears next time what was left out, and not the same opening after two minutes.</summary>
+    /// <summary>
+    /// The next round of a long run begins with the phrases that were skipped, not with the same opening after two minutes.
+    /// </summary>
     int NextRound(Sound piece) => _skipped < 0 ? 0 : Math.Min(_skipped, piece.Phrases.Length / 2);
 
     /// <summary>The phrase that sounds now, and the frames that are left of it.</summary>

@@ -45,7 +45,7 @@ public static class SafeFile
         catch (Exception fault)
         {
             File.Delete(part);
-            // So the platform calls a file that grows over the account's limit; for whoever writes it, the disk is full.
+            // The platform reports a file that grows over the account's limit in this way. To the game the disk is full.
             if (fault is ArgumentOutOfRangeException)
                 throw new IOException(fault.Message, NoSpace);
             throw;

@@ -167,7 +167,7 @@ public sealed class WebJob : IDisposable
         {
             Answer(new(0, [], Describe(error)));
         }
-        // Whatever it was, somebody waits for an answer.
+        // Whatever went wrong, the caller of the request waits for an answer.
         catch (Exception error)
         {
             Answer(new(0, [], error.Message));

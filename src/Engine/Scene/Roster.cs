@@ -14,7 +14,7 @@ sealed class Roster(Hooks hooks)
         _joining.Add(component);
     }
 
-    /// <summary>Calls everybody who is on and has started; whoever joins meanwhile waits for the next time.</summary>
+    /// <summary>Calls all components that are on and have started; one that joins meanwhile waits for the next time.</summary>
     public void Run(Action<Component> call)
     {
         foreach (var component in _joining)

@@ -70,7 +70,7 @@ public sealed class Mixer
         set => _levels[(int)group] = value;
     }
 
-    /// <summary>Sets how loud whoever listens wants a group, wherever it stands in the mix.</summary>
+    /// <summary>Sets the listener's volume for a group, on top of its place in the mix.</summary>
     public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
 
     internal float LoudnessOf(SoundGroup group) => _levels[(int)group] * _volumes[(int)group];

@@ -74,7 +74,7 @@ sealed class Voice
 
     public bool HasFaded => _faded <= 0;
 
-    /// <param name="frame">With a lead, counted from where that one is.</param>
+    /// <param name="frame">Counted from where the leading voice is, if there is one.</param>
     /// <param name="blend">Seconds in which it fades in.</param>
     public void StartAt(int frame, float blend, Voice? lead)
     {

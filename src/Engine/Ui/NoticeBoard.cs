@@ -22,7 +22,7 @@ sealed class NoticeBoard
         var window = Screen.Current.Window;
         if (ReferenceEquals(notice, _shown) && (notice is null || _window == window && _board.IsAlive()))
         {
-            // Whoever presses a key before he can have read means something else.
+            // A key that comes before the notice can have been read was meant for something else.
             if (notice is { Button: not null } && Time.RealNow > _readable && Input.IsEnterPressed)
                 World.Current.DismissNotice();
             return;

@@ -3,8 +3,8 @@ using Image = Zephyrine.AssetBundleLoadData<Engine.Texture>;
 namespace Zephyrine;
 
 /// <summary>
-/// Remote images: pictures in content bundles of their own, listed in the configuration. Whoever shows one asks for it by name and
-/// gives it back in the end; it stays in memory while anybody has it.
+/// Remote images: pictures in content bundles of their own, listed in the configuration. A page asks for an image by name and gives it back
+/// in the end; the image stays in memory while any page has it.
 /// </summary>
 public sealed class KorvexWebTextureManager
 {
@@ -16,7 +16,7 @@ public sealed class KorvexWebTextureManager
 
     readonly List<WebTextureBundleInfo> _catalogue = [];
 
-    /// <summary>By the name of the bundle: those that are here or on their way, and failed ones that somebody still holds.</summary>
+    /// <summary>By the name of the bundle: images that are here or on their way, and failed ones that a page still holds.</summary>
     readonly Dictionary<string, Image> _images = [];
 
     Image.LoadingComplete? _completed;
@@ -51,7 +51,7 @@ public sealed class KorvexWebTextureManager
             ? _shared.Value._images.GetValueOrDefault(info.BundleName)?.LoadedObject.Live()
             : null;
 
-    /// <summary>Takes all images away, whoever has them.</summary>
+    /// <summary>Takes all images away, also from pages that still show them.</summary>
     public static void UnloadAllWebTextures()
     {
         foreach (string name in _shared.Value._images.Keys.ToArray())

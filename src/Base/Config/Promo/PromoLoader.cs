@@ -17,7 +17,7 @@ public sealed class PromoLoader : Component
 
     readonly PromoFile _file = new();
 
-    /// <summary>Asked before a text that came late takes the place of the one in force: whoever runs keeps his rules to the end.</summary>
+    /// <summary>Asked before a text that came late takes the place of the one in force: a run keeps its rules to the end.</summary>
     public static Func<bool> MayChangeRules = static () => true;
 
     /// <summary>Told when a whole text has been read.</summary>

@@ -101,7 +101,7 @@ public sealed class KorvexPrivacyConfigInfo : Record
     [Key("CCPACD", Always = true)]
     public int CCPAReConsentRequiredDuration = -1;
 
-    /// <summary>Whoever agreed before is asked again.</summary>
+    /// <summary>Players who agreed before this day are asked again.</summary>
     [Key("GRC", Keep = true)]
     public DateTime GlobalReconsentDate;
 

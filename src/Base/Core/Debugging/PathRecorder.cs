@@ -22,7 +22,7 @@ public sealed class PathRecorder : Component
 
     protected override void Created()
     {
-        // Whoever asks for it wants to see it in any build.
+        // The recorder is switched on by hand, so it is drawn in any build.
         _visualizer = DebugVisualizer.Instance;
         _visualizer.Object.Active = true;
         _context = _visualizer.GetNewContext();

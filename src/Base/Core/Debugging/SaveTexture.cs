@@ -6,7 +6,7 @@ public static class SaveTexture
     const string LogChannel = "SaveTexture";
 
     /// <param name="saved">Told the path.</param>
-    /// <param name="camera">Only what this one sees.</param>
+    /// <param name="camera">The picture shows only what this camera sees.</param>
     public static void TakeScreenShotNow(Action<string>? saved = null, Camera? camera = null)
     {
         if (World.Current.Photograph is not { } photograph)

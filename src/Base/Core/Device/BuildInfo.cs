@@ -28,7 +28,7 @@ public sealed class BuildInfo : Record
     /// <summary>Read at the first use; empty in a build that knows nothing of itself.</summary>
     public static BuildInfo Instance => _instance.Value;
 
-    /// <summary>The version and the tag for whoever reports a fault, as "1.100.0 (dev)".</summary>
+    /// <summary>The version and the tag for reports of faults, as "1.100.0 (dev)".</summary>
     public override string ToString() =>
         string.Join(' ', new[] { AppVersion?.ToMajorMinorPatchString(), BuildTag.Length > 0 ? $"({BuildTag})" : null }.OfType<string>());
 }

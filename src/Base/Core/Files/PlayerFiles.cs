@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The names under which the game writes into the player's folder. He may keep other files there, too: whoever deletes or copies what
-/// belongs to the game asks here, and leaves the rest alone.
+/// The names under which the game writes into the player's folder. The player may keep other files there, too: code that deletes or copies
+/// what belongs to the game asks here, and leaves the rest alone.
 /// </summary>
 public static class PlayerFiles
 {

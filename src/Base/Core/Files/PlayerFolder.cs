@@ -48,7 +48,9 @@ public sealed class PlayerFolder : IDisposable
     static bool HoldsSettings(string file) =>
         File.Exists(file) && SafeFile.ReadText(file) is var text && PlatformGameSettings.Names.Any(name => text.Contains($"\"{name}\""));
 
-    /// <summary>Whoever holds this file open may write beside it. Null when another one does, or nobody can.</summary>
+    /// <summary>
+    /// The game that holds this file open may write beside it. Null when another game holds it, or the folder cannot be written.
+    /// </summary>
     public static FileStream? Claim(string path)
     {
         try

@@ -10,7 +10,7 @@ public static class SaveLoad
         HashDictKey = "hash",
         DataDictKey = "data";
 
-    /// <summary>Whoever writes wrapped files for the game must know it; files written with another one are refused.</summary>
+    /// <summary>Programs that write wrapped files for the game must use it; files written with another word are refused.</summary>
     const string SaveClass = "keeper-of-progress";
 
     public static Dict Save(object? data) => new() { [HashDictKey] = HashOf(Json.Write(data)), [DataDictKey] = data };

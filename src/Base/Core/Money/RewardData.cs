@@ -71,7 +71,7 @@ public sealed class RewardData : Record
     /// <summary>What for it is given; shown and reported.</summary>
     public Reason AwardedFor = Reason.Reward;
 
-    /// <summary>Told to the player once it is his.</summary>
+    /// <summary>Told to the player once he has the reward.</summary>
     public string Title = "",
         Note = "",
         SubNote = "";

@@ -30,7 +30,7 @@ public sealed class KorvexNetworkHelper : Component
     NetworkReachability _current;
     double _due;
 
-    /// <summary>Told what was and what is now. The network is watched only while somebody listens.</summary>
+    /// <summary>Told what was and what is now. The network is watched only while there are listeners.</summary>
     public static event Action<NetworkReachability, NetworkReachability>? OnNetworkReachabilityChanged
     {
         add => _instance.Value.Listen(_instance.Value._listeners + value);

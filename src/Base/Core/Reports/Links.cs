@@ -7,7 +7,7 @@ public static class Links
 
     static readonly PerGame<string?> _pauseCause = new();
 
-    /// <summary>What has led the player out of the game; empty when he left by himself.</summary>
+    /// <summary>The link that has led the player out of the game; empty when he left by himself.</summary>
     public static string PauseCause
     {
         get => _pauseCause.Value ?? "";

@@ -5,7 +5,7 @@ public static class Audience
 {
     static readonly ApplicationVersionInfo? _appVersion = ApplicationVersionInfo.FromString(Installation.BuildVersion);
 
-    /// <summary>Whoever plays.</summary>
+    /// <summary>The player whom requirements ask about.</summary>
     public static Func<IPlayerFacts> Player { internal get; set; } = null!;
 
     /// <param name="time">In place of the device's.</param>

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How far whoever plays has come, for requirements that ask for it.</summary>
+/// <summary>How far the player has come, for requirements that ask for it.</summary>
 public interface IPlayerFacts
 {
     int Rank { get; }

@@ -37,7 +37,7 @@ public sealed partial class Strings
     {
         foreach (string line in file.Split('\n'))
         {
-            // Whoever writes a second "=" has forgotten the end of a line.
+            // A second "=" shows that the end of a line is missing.
             if (line.Split('=') is [var key, var text])
                 _store[Clean(key)] = Clean(text);
         }
@@ -66,7 +66,7 @@ public sealed partial class Strings
     /// <summary>A text as it is drawn: servers, too, may send the English one of a thing.</summary>
     public string Translate(string text) => Widen(_store.GetValueOrDefault(text, text));
 
-    /// <summary>After Chinese words, marks take the room of one, whoever wrote the text.</summary>
+    /// <summary>After Chinese words, marks take the room of one, whichever form the text uses.</summary>
     static string Widen(string text) =>
         NarrowMarks()
             .Replace(text, static marks => string.Concat(marks.Value.TrimEnd(' ').Select(static mark => Wide[Narrow.IndexOf(mark)])));

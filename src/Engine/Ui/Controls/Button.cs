@@ -56,7 +56,7 @@ public class Button : Control
 
     protected internal override void Enabled()
     {
-        // Whoever ends all tweens may have left it halfway.
+        // A page that ends all its tweens may have left the button half pressed.
         _tween?.Kill();
         _isHovered = false;
         if (_scale != 1)
@@ -65,7 +65,7 @@ public class Button : Control
 
     protected internal override void Click()
     {
-        // It has to be back in its place first: a second press of somebody in a hurry is not meant for what the first one did.
+        // The button has to be back in its place first: the second press of a double click is not meant for what the first one brought.
         if (Shrinks && Time.RealNow < _free)
             return;
         _free = Time.RealNow + SecondsBack;
@@ -73,7 +73,9 @@ public class Button : Control
         Screen.Current.Pointers.Announce();
     }
 
-    /// <summary>It does something else from now on. Whoever clicks before he can have read that means what it did before.</summary>
+    /// <summary>
+    /// The button does something else from now on. A click that comes before its new text can have been read was meant for the old one.
+    /// </summary>
     public void Renew() => _free = Time.RealNow + SecondsToRead;
 
     /// <summary>Answers as to a click, without a finger.</summary>

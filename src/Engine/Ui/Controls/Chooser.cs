@@ -79,7 +79,7 @@ public sealed class Chooser
         var window = Screen.Current.Window;
         if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse && window == _window)
         {
-            // Whoever has only nudged the mouse goes on from where he was.
+            // After a nudge of the mouse the keys go on from the control that was marked.
             Leave(isDone: Input.Touches.Count > 0);
             (_chosen, Input.Current.WalksByKeys) = (null, false);
         }
@@ -97,19 +97,19 @@ public sealed class Chooser
 
     void Enter(SceneObject? page)
     {
-        // Whoever has bought something and hurries through what he got comes back to the ware, not to its price.
+        // After a purchase the mark comes back to the ware, not to its price: a player who hurries through the dialogs would buy it again.
         if (_chosen.Live()?.Object.Parent?.Above<Button>() is { Clicked: not null } ware)
             _chosen = ware;
         // A page that goes no longer answers, but comes back.
         Leave(isDone: _goesBack);
         (_page, _chosen, _ticks, _goesBack) = (page, null, 0, false);
-        // Who still leans his runner means nothing here.
+        // A stick that is still held from leaning the runner chooses nothing.
         (_stick, _steered) = (Input.Stick, int.MinValue);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
             _left.Remove(gone);
     }
 
-    /// <param name="isDone">Its player will begin anew there: he does not expect the mark on a price that he has once looked at.</param>
+    /// <param name="isDone">The player is done with the page, and its marks begin anew: none waits on a price that was only looked at.</param>
     void Leave(bool isDone)
     {
         if (_page is null)
@@ -144,7 +144,7 @@ public sealed class Chooser
             _chosen = null;
         if (_chosen is not null)
         {
-            // Whoever goes on pressing does not mean what stands now where the mark has gone.
+            // A key that is pressed again and again was not meant for the control to which the mark has moved by itself.
             if (way != default || isPressed && isSettled)
                 Choose((way != default && _chosen.Live() is { } gone ? Next(page, gone, way) : null) ?? Heir(page, isQuestion, main));
             else if (_ticks > TicksToMiss)
@@ -153,7 +153,7 @@ public sealed class Chooser
                 _ticks = 0;
             return;
         }
-        // Whoever goes back sees his mark where he comes to.
+        // The key that leads back shows the mark on the page below.
         if (Input.Current.WalksByKeys && !Input.IsBackPressed)
             Choose(First(page, isQuestion, main), isMove: way != default);
         if (Chosen is null)
@@ -229,7 +229,7 @@ public sealed class Chooser
             var (along, across, off) = isSideways ? (half.X, half.Y, MathF.Abs(to.Y)) : (half.Y, half.X, MathF.Abs(to.X));
             // Those that only touch do not face each other.
             float aside = MathF.Max(0, off - across + Margin / 2);
-            // Whoever goes sideways stays in his row, and what stands beside the marked control is neither above nor below it.
+            // A way sideways stays in its row, and what stands beside the marked control is neither above nor below it.
             if (ahead < 1 || isSideways && aside > 0 || ahead < along - Margin && off > ahead * Steepest)
                 continue;
             // Of several that face it, the one in the middle.

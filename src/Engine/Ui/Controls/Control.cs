@@ -8,7 +8,7 @@ public abstract class Control : Component
 {
     public bool IsInteractable = true;
 
-    /// <summary>It leads away from its page: whoever comes back by keys begins anew, not here.</summary>
+    /// <summary>It leads away from its page: after the way back, keys begin anew, not at this control.</summary>
     public bool IsWayOut;
 
     /// <summary>What of it stays in front of the mark that keys put on it.</summary>

@@ -23,7 +23,7 @@ public sealed class Pointers(Screen screen)
     /// <summary>Units that a finger may slide and still click.</summary>
     const float Slack = 14;
 
-    /// <summary>In which a second press at the same place belongs to the first: what that one closed no longer stands there.</summary>
+    /// <summary>In which a second press at the same place belongs to the first, which may have closed what stood there.</summary>
     const float SecondsOfDoubleClick = 0.35f;
 
     readonly List<Pointer> _down = [];
@@ -166,7 +166,7 @@ public sealed class Pointers(Screen screen)
         LetGo(pointer);
         if (!isLifted || HasClicked || control is not { CanAnswer: true })
             return;
-        // Whoever lets go beside the button has thought better of it.
+        // A press that ends beside the button is taken back.
         if (screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control))
             return;
         HasClicked = true;
@@ -200,6 +200,6 @@ public sealed class Pointers(Screen screen)
 /// <summary>Answers to the mouse wheel.</summary>
 interface IRolled
 {
-    /// <summary>False leaves the turn to somebody above.</summary>
+    /// <summary>False leaves the turn to a control above.</summary>
     bool Roll(float notches);
 }

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Shows a part of something larger, moved by finger or wheel. It glides on, and comes back when it was pulled beyond its
-/// ends. A drag along an axis that it does not scroll goes to whoever holds it.
+/// ends. A drag along an axis that it does not scroll goes to the control that holds it.
 /// </summary>
 public class ScrollView : Control, IRolled
 {

@@ -7,7 +7,7 @@ public delegate void AssetBundleDelegate_LoadCompleted(string inBundleName);
 /// <param name="inUrl">The file or address that was tried, when there was one.</param>
 public delegate void AssetBundleDelegate_LoadFailed(string inBundleName, string inError, string? inUrl, bool inIsShippedBundle);
 
-/// <summary>One bundle that somebody asked for: waiting, on its way, or loaded.</summary>
+/// <summary>One bundle that the game asked for: waiting, on its way, or loaded.</summary>
 sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool downloadOnly)
 {
     public readonly KorvexAssetBundleInfo BundleInfo = bundleInfo;
@@ -20,13 +20,13 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
     /// <summary>The bundle is fetched into the cache and not loaded.</summary>
     public bool DownloadOnly = downloadOnly;
 
-    /// <summary>It comes from the server; null until somebody has looked for its file.</summary>
+    /// <summary>The bundle comes from the server; null until its file was looked for.</summary>
     public bool? IsFar;
 
-    /// <summary>When somebody began to wait for it.</summary>
+    /// <summary>When the first caller began to wait for the bundle.</summary>
     public readonly DateTime Asked = Time.UtcNow;
 
-    /// <summary>Another version of it is here; null until somebody has looked.</summary>
+    /// <summary>Another version of the bundle is on this device; null until that was looked for.</summary>
     public bool? HasOther;
 
     /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>

@@ -25,8 +25,8 @@ public sealed partial class KorvexAssetBundleManager
     }
 
     /// <summary>
-    /// One bundle comes from this device while another one is fetched to be used, and a third one for later: nobody waits for a server
-    /// that he does not need, nor behind a large file that nobody needs yet.
+    /// One bundle comes from this device while another is fetched to be used, and a third for later: a bundle on this device does not wait
+    /// for the server, nor one that is needed now for a large one that is not.
     /// </summary>
     void Begin(bool isFar, bool downloadOnly)
     {
@@ -45,7 +45,7 @@ public sealed partial class KorvexAssetBundleManager
         bool IsAlike(AssetBundleTrackingInfo other) => other.IsFar == isFar && other.DownloadOnly == downloadOnly;
     }
 
-    /// <summary>Whoever waits for it takes the version that is here. A region and its zones belong together.</summary>
+    /// <summary>A request that has waited too long takes the version that is here. A region and its zones belong together.</summary>
     bool IsLate(AssetBundleTrackingInfo request) =>
         !request.DownloadOnly
         && request.BundleInfo is not TrackBundleInfo
@@ -55,7 +55,7 @@ public sealed partial class KorvexAssetBundleManager
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
     {
         var info = request.BundleInfo;
-        // Somebody may have fetched it meanwhile in order to use it.
+        // Another request may have fetched the bundle meanwhile in order to use it.
         if (request.DownloadOnly && _folders.CacheFile(info) is { } here && KorvexFileSystem.FileExists(here))
         {
             Complete(request);
@@ -124,7 +124,7 @@ public sealed partial class KorvexAssetBundleManager
                 if (IsLate(request))
                     yield break;
                 Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
-                // Somebody may need by now what is fetched for later.
+                // A page may need by now what is fetched for later.
                 Tell(_pending.Find(waiting => waiting.Name == request.Name)?.ProgressDelegate, listener =>
                     listener(request.Name, job.Progress)
                 );
@@ -220,9 +220,9 @@ public sealed partial class KorvexAssetBundleManager
 
     void Complete(AssetBundleTrackingInfo request)
     {
-        // First of all: whoever hears the answer may ask for the same bundle again.
+        // First of all: the caller that hears the answer may ask for the same bundle again.
         _underWay.Remove(request);
-        // Whoever waits to use what was fetched has it on this device now.
+        // Requests that wait to use the fetched bundle find it on this device now.
         if (request.DownloadOnly)
             _pending.Find(waiting => waiting.Name == request.Name)?.IsFar = null;
         else

@@ -2,7 +2,7 @@ namespace Zephyrine;
 
 /// <summary>
 /// The bundles of a folder on their way into a game. They are opened on other threads from the first moment, so that the window can open
-/// meanwhile. Whoever takes them out has them alone: what a start has read is large, and somebody may remember its folders.
+/// meanwhile. Taking them out empties this list: the bundles are large, and a start that keeps its folders would keep them, too.
 /// </summary>
 public sealed class FolderOpening
 {

@@ -179,7 +179,8 @@ public sealed partial class KorvexAssetBundleManager : Component
     )
     {
         string name = info.FileName;
-        // Whoever only fetches a bundle waits for himself: those who want to use it may change their mind, or have an older version.
+        // A request that only fetches a bundle stands apart from those that want to use it: these may be taken back, or be content with an
+        // older version.
         var request = _pending.Find(waiting => waiting.Name == name && waiting.DownloadOnly == downloadOnly);
         if (request is null && !downloadOnly && _loaded.ContainsKey(name))
         {
