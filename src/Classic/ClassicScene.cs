@@ -11,7 +11,7 @@ public static class ClassicScene
 
     const string ReturnKey = "ZP Back From Classic";
 
-    /// <summary>Changes over behind a picture, as it takes a moment.</summary>
+    /// <summary>Opens the classic game behind a loading picture, because that takes a moment.</summary>
     public static void Enter()
     {
         ZPLoadingSplashScreenManager.CoverRegionLoad();
@@ -23,13 +23,13 @@ public static class ClassicScene
 
         static IEnumerator<Wait> Later()
         {
-            // Until the menus have faded from before the picture.
+            // Wait until the menus have faded away.
             yield return Wait.RealSeconds(0.2f);
             ChangeOver();
         }
     }
 
-    /// <summary>Works unseen for whatever is played: the save, the account, the watch over a minor's play time, downloads, reports.</summary>
+    /// <summary>Services, such as the save, the account, a minor's play time and downloads, go on in both games.</summary>
     static bool IsService(SceneObject root) =>
         root.IsKept && root.Get<Canvas>() is null && root.Get<WorldInfo>() is null && root.Get<ZPLoadingSplashScreenManager>() is null;
 
@@ -48,11 +48,11 @@ public static class ClassicScene
         Time.Scale = 1;
         Open();
         RecordManager.Instance.AskAgain();
-        // What has ended is gone after this tick.
+        // The objects of the main game are gone after this tick: free their memory then.
         World.Current.Post(static () => World.Current.TidyUp?.Invoke());
     }
 
-    /// <summary>Puts the scene together.</summary>
+    /// <summary>Builds the scene.</summary>
     public static ZP1_GameController Open()
     {
         var scene = SceneObject.Create("GamePlay");
@@ -100,7 +100,7 @@ public static class ClassicScene
         World.Current.Quit(restarts: true);
     }
 
-    /// <summary>The player was at the title a moment ago: it need not be introduced again.</summary>
+    /// <summary>Whether the player comes back from the classic game: the title's introduction is left out then.</summary>
     public static bool TakeReturn()
     {
         bool returns = World.Current.Settings.Int(ReturnKey) != 0;

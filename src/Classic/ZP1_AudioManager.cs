@@ -48,10 +48,10 @@ public sealed class ZP1_AudioManager : Component
         MusicVolumeKey = "ZP Music Volume";
     const float CoinPause = 0.25f;
 
-    /// <summary>The share of the volume that the jungle has.</summary>
+    /// <summary>The jungle's share of the volume.</summary>
     const float Jungle = 0.5f;
 
-    /// <summary>For each level from planks up: the steps and their share of the volume.</summary>
+    /// <summary>The sound of steps on each level, from planks up, and its share of the volume.</summary>
     const float StepGain = 3.3f;
     static readonly (Effects Steps, float Share)[] _steps =
     [
@@ -125,7 +125,7 @@ public sealed class ZP1_AudioManager : Component
         return source;
     }
 
-    /// <summary>Plays an effect when the classic game has its sounds; once in a frame.</summary>
+    /// <summary>Plays an effect if the classic game has its sounds; the same one only once in a frame.</summary>
     public static void PlayFX(Effects effect, float volumeScale = 1) => Instance?.Start(effect, volumeScale);
 
     void Start(Effects effect, float volumeScale)

@@ -30,12 +30,12 @@ public sealed class ZP1_SceneryManager : Component
         Reach = GridCount / 2;
     const float Stray = 10;
 
-    /// <summary>The share of places where something stands, usually and while a picture takes more than so many seconds.</summary>
+    /// <summary>The share of places where something stands: usually, and while a frame takes longer than SlowPicture.</summary>
     const float Density = 0.25f,
         SparseDensity = 0.1f,
         SlowPicture = 0.02f;
 
-    /// <summary>So many of twenty-one things are one of these.</summary>
+    /// <summary>How many of twenty-one things are of each kind.</summary>
     static readonly (int Share, string[] Models)[] _kinds =
     [
         (11, ["treeAlone", "treeAlone2", "treeAlone3", "treeAlone4"]),
@@ -46,7 +46,7 @@ public sealed class ZP1_SceneryManager : Component
         (1, ["groundPatchSanctor"]),
     ];
 
-    /// <summary>From here great stone heads watch whoever sets off.</summary>
+    /// <summary>Great stone heads stand here and watch the runner set off.</summary>
     static readonly (int X, int Z)[] _watches = [(-1, 5), (1, 6), (-1, 8), (1, 9)];
 
     static readonly PerGame<ZP1_SceneryManager?> _instance = new();
@@ -100,13 +100,13 @@ public sealed class ZP1_SceneryManager : Component
     static (int X, int Z) SquareOf(Vector3 place) =>
         ((int)MathF.Round(place.X / ZP1_PathElement.Grid), (int)MathF.Round(place.Z / ZP1_PathElement.Grid));
 
-    /// <summary>Moves what has fallen behind to where land has come into view.</summary>
+    /// <summary>Moves things from behind the camera to land that comes into view.</summary>
     public void Simulate(ZP1_PathElement pathRoot)
     {
         _road.Clear();
         _shownRoad.Clear();
         Mark(pathRoot, PathDirection.kPathDirectionNone);
-        // A tree that stands in the way of the road stays until the road is seen there.
+        // A tree on a square of the road stays until the road is seen there.
         foreach (var element in _elements)
             if (element.Quadrant is { } place && _shownRoad.Contains(place))
                 Retire(element);
@@ -128,7 +128,7 @@ public sealed class ZP1_SceneryManager : Component
         for (int x = here.X - Reach; x <= here.X + Reach; x++)
         for (int z = here.Z - Reach; z <= here.Z + Reach; z++)
         {
-            // Around the gate all is free.
+            // Nothing stands around the gate.
             if (_held.Contains((x, z)) || _road.Contains((x, z)) || x is >= -1 and <= 1 && z is >= -2 and <= 4)
                 continue;
             while (next < _elements.Count && _elements[next].Quadrant is not null)

@@ -10,7 +10,7 @@ public sealed class ZP1_TouchInput : Component
     const float TurnPatience = 1,
         Patience = 0.5f;
 
-    /// <summary>Share of a high window that a short swipe takes at middle sensitivity; thresholds were made for one of this height.</summary>
+    /// <summary>Pixels of a short swipe at middle sensitivity, in a window of this height.</summary>
     const float ShortSwipe = 44,
         WindowHeight = 1100;
     const float FullOffset = 7,
@@ -18,7 +18,7 @@ public sealed class ZP1_TouchInput : Component
         TiltGlide = 1f / 6,
         JoystickOffset = 6;
 
-    /// <summary>From so near a corner can be meant: by a swipe at a slowness of 1, and by a key.</summary>
+    /// <summary>How near a corner must be for a swipe, at a slowness of 1, or a key to mean it.</summary>
     const float SwipeRadius = 88,
         KeyRadius = 100;
     const float TimeForSecondTap = 0.25f,
@@ -37,7 +37,7 @@ public sealed class ZP1_TouchInput : Component
         TimeSinceShouldJump,
         TimeSinceShouldSlide;
 
-    /// <summary>A side that is held, -1 or 1, draws the runner there and takes the next corner that allows it.</summary>
+    /// <summary>While a side is held, -1 or 1, the runner keeps to it and takes the next corner that leads there.</summary>
     public bool JoystickMode;
 
     [Live]
@@ -46,7 +46,9 @@ public sealed class ZP1_TouchInput : Component
     /// <summary>Sides to which the player wants to turn, the oldest wish first, and when he asked for each in <see cref="_timeRun"/>.</summary>
     readonly List<(int Side, float Since)> _turns = [];
 
-    /// <summary>Seconds in which the runner could turn: a pause just before a corner does not make its player's wish older.</summary>
+    /// <summary>
+    /// Seconds in which the runner could turn. Wishes are measured by it, so that a pause just before a corner does not make them too old.
+    /// </summary>
     float _timeRun;
     readonly PointerLean _pointer = new();
     bool _isSwiping;
@@ -83,7 +85,7 @@ public sealed class ZP1_TouchInput : Component
         _tilt += ((_pointer.Read(tilt * TiltShare) is { } aside ? aside / TiltShare : tilt) - _tilt) * TiltGlide;
         if (Game.IsIntroScene)
         {
-            // Where the mouse was left in the menu says nothing.
+            // The pointer's place in the menu must not make the runner lean: wait until it moves.
             _pointer.Reset(forget: true);
             return;
         }
@@ -179,10 +181,10 @@ public sealed class ZP1_TouchInput : Component
 
     public void WantSlide() => (ShouldSlide, TimeSinceShouldSlide) = (true, 0);
 
-    /// <summary>In quick turns the second corner is asked for before the first one is reached. Whoever asks more often is only nervous.</summary>
+    /// <summary>Keeps two wishes, because in quick turns the player asks for the second corner before he has reached the first.</summary>
     void WantTurn(int side)
     {
-        // In the lessons it waits for the corner of which they speak, however far that is, and for no other one.
+        // In a lesson a wish waits for the corner that the lesson is about, however far that is.
         if (Game.IsTutorialMode)
             _turns.Clear();
         if (_turns.Count == 2)
@@ -198,7 +200,7 @@ public sealed class ZP1_TouchInput : Component
             int side = _turns[i].Side;
             if (side < 0 ? !left : !right)
                 continue;
-            // Older ones were for this corner, too, and wrong.
+            // Older wishes were for this corner, too, but wrong.
             _turns.RemoveRange(0, i + 1);
             return side;
         }
@@ -212,10 +214,10 @@ public sealed class ZP1_TouchInput : Component
             Bump(side);
     }
 
-    /// <summary>False when it may become clearer what is meant.</summary>
+    /// <summary>False while the swipe may still become longer.</summary>
     bool TurnBySwipe(int side, bool isLong)
     {
-        // Whoever swipes only a little does not do so later.
+        // High sensitivity makes swipes shorter, but a corner must not count later for them than for a key.
         var corner = CornerWithin(MathF.Max(KeyRadius, SwipeRadius * Slowness));
         if (corner is not null ? corner == Game.LastTurnPathPiece : !isLong)
             return false;
@@ -227,7 +229,7 @@ public sealed class ZP1_TouchInput : Component
 
     static ZP1_PathElement? CornerWithin(float radius) => Game.PathRoot?.GetPathElementIfPointOverTurn(Player.GetPosition2D(), radius);
 
-    /// <summary>A turn where there is none ends at the wall.</summary>
+    /// <summary>A turn where there is none makes the runner bump into the wall.</summary>
     static void Bump(int side)
     {
         const float walls = 9.5f,
@@ -235,7 +237,7 @@ public sealed class ZP1_TouchInput : Component
             highOrLow = 7.5f;
         if (Player is not { IsDead: false, IsJumping: false, IsSliding: false, HasBoost: false })
             return;
-        // Nobody runs into a wall while he stands, or because he does at once what a lesson says.
+        // No bump while the runner stands, nor in lessons, where players turn as soon as they have read the words.
         if (Game is { IsInCountdown: true } or { IsResurrecting: true } or { IsTutorialMode: true })
             return;
         if (MathF.Abs(Player.GroundHeight) >= highOrLow)

@@ -2,7 +2,7 @@ using Death = Zephyrine.ZP1_CharacterPlayer.DeathTypes;
 
 namespace Zephyrine;
 
-/// <summary>What becomes of the classic runner after the end: it has to be seen at once, and it may be laughed at.</summary>
+/// <summary>Shows how the classic runner ends: quickly, and as a joke.</summary>
 [Order(60)]
 public sealed class ClassicLastAct : Component
 {
@@ -11,22 +11,29 @@ public sealed class ClassicLastAct : Component
         HopReach = 1.4f,
         Trousers = 0.5f;
 
-    /// <summary>Seconds for which somebody sticks to what he ran into, and metres a second squared of his way down from there.</summary>
+    /// <summary>Seconds for which the runner sticks to what he ran into, and metres a second squared at which he then falls.</summary>
     const float Sticks = 0.2f,
         Pull = 40;
 
-    /// <summary>Whoever bounces off on the road spins round within so many seconds, and lies with his face up so many metres before what he met.</summary>
+    /// <summary>
+    /// A runner who bounces off spins round within so many seconds, and lies on his back so many metres before the obstacle.
+    /// </summary>
     const float Spins = 0.26f,
         Rebound = 1.5f;
 
-    /// <summary>Units a second by which he comes to the middle of the road, clear of its walls and torches.</summary>
+    /// <summary>Units a second by which the runner is moved to the middle of the road, clear of its walls and torches.</summary>
     const float RoomSpeed = 60;
 
-    /// <summary>Units a second by which the beasts pull him back onto the road from over a gap, and for how many seconds at most.</summary>
+    /// <summary>
+    /// Units a second by which the beasts pull the runner back onto the road from over a gap, and for how many seconds at most.
+    /// </summary>
     const float PullSpeed = 260,
         PullTime = 0.25f;
 
-    /// <summary>Metres that he may be flung from something beside the road: backwards, else aside or on, and only then farther.</summary>
+    /// <summary>
+    /// The places to which the runner may be flung from an obstacle beside the road, in metres: backwards first, then aside or on, and only
+    /// then farther.
+    /// </summary>
     static readonly Vector3[] _flings =
     [
         .. from far in (float[])[Rebound, 2 * Rebound, 3 * Rebound]
@@ -34,12 +41,14 @@ public sealed class ClassicLastAct : Component
         select Vector3.Transform(new(0, 0, -far), Space.FromAngles(0, turn, 0)),
     ];
 
-    /// <summary>How far whoever is held by his feet swings to each side, how fast, and how many metres before the beast's paw.</summary>
+    /// <summary>A runner whom a beast holds by his feet: degrees of his swing to each side, its speed, and metres before the paw.</summary>
     const float Swing = 12,
         SwingRate = 11,
         BeforeBeast = 0.3f;
 
-    /// <summary>Seconds under water and on the way up, how deep his feet are then and later, and how he bobs and leans back.</summary>
+    /// <summary>
+    /// A runner in the river: seconds under water and on the way up, how deep his feet are then and later, and how he bobs and leans back.
+    /// </summary>
     const float Under = 0.1f,
         Rises = 0.16f,
         Deep = 1.7f,
@@ -66,13 +75,13 @@ public sealed class ClassicLastAct : Component
         _ripples,
         _caught;
 
-    /// <summary>The paw that holds him, or else his head.</summary>
+    /// <summary>The beast's paw that holds the runner, or else his own head.</summary>
     SceneObject? _bone;
     float _dead,
         _wet;
     bool _isInRiver;
 
-    /// <summary>From his place to where he sticks, and to where he is flung from there.</summary>
+    /// <summary>From the runner's place to where he sticks, and to where he is flung from there.</summary>
     Vector3 _hit,
         _fling;
 
@@ -136,7 +145,7 @@ public sealed class ClassicLastAct : Component
         }
     }
 
-    /// <summary>Whoever ran along the edge would hang or lie in the stone there.</summary>
+    /// <summary>Moves the runner away from the road's edge, where he would hang or lie in the stone.</summary>
     void MakeRoom()
     {
         if (Runner.DeathType == Death.kDeathTypeEaten && _dead < PullTime && !IsAtRoad(Runner.Object.Position))
@@ -152,7 +161,7 @@ public sealed class ClassicLastAct : Component
         Runner.Position += Runner.Right * (Space.MoveTowards(aside, 0, RoomSpeed * Time.Delta) - aside);
     }
 
-    /// <summary>The first of the beasts holds him up by his feet.</summary>
+    /// <summary>The first beast holds the runner up by his feet.</summary>
     void Dangle(SceneObject model)
     {
         if (_bone is null || _dead < ClassicChasers.LeapTime)
@@ -161,7 +170,7 @@ public sealed class ClassicLastAct : Component
         model.LocalAngles = new(0, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
     }
 
-    /// <summary>Out of the fire, but his trousers take it along.</summary>
+    /// <summary>The runner leaps out of the fire, but his trousers burn on.</summary>
     void Hop(SceneObject model, float share)
     {
         model.LocalPosition = new(0, HopHeight * 4 * share * (1 - share), HopReach * share);
@@ -170,7 +179,7 @@ public sealed class ClassicLastAct : Component
             _fire.LocalPosition = model.LocalPosition + new Vector3(0, Trousers, 0);
     }
 
-    /// <summary>Beyond the road there is nothing to lie on.</summary>
+    /// <summary>The runner bounces off: on the road he lies down, beside it he falls into the river.</summary>
     void Crash(SceneObject model)
     {
         if (_isInRiver)
@@ -200,7 +209,7 @@ public sealed class ClassicLastAct : Component
         _stars.LocalAngles = new(0, _dead * StarsTurn, 0);
     }
 
-    /// <summary>Metres by which the last step has carried him into the wall of a ledge.</summary>
+    /// <summary>Metres by which the runner's last step has carried him into the wall of a ledge.</summary>
     float DepthInWall()
     {
         const float chest = 0.3f,
@@ -212,7 +221,9 @@ public sealed class ClassicLastAct : Component
         return depth;
     }
 
-    /// <summary>Whether the eye can see somebody whom that has flung into the river, past the road and all that stands beside it.</summary>
+    /// <summary>
+    /// Whether the camera sees the runner if he is flung there into the river: the road, or something beside it, may hide him.
+    /// </summary>
     bool IsInSight(Vector3 fling)
     {
         const int steps = 24;
@@ -235,10 +246,10 @@ public sealed class ClassicLastAct : Component
     void FallIn(SceneObject model)
     {
         _isInRiver = true;
-        // Whoever was fast has come under the road behind the gap, where nobody would see him.
+        // A fast runner falls in under the road behind the gap, where he would not be seen: move him back.
         for (int i = 0; i < MostStepsBack && IsAtRoad(model.Position + Runner.Forward); i++)
             model.Position -= Runner.Forward * StepBack;
-        // Right beside the road he would be hidden by its wall, or by what grows there.
+        // Right beside the road its wall or its plants would hide him: move him away from it.
         foreach (var side in (Vector3[])[Runner.Right, -Runner.Right])
             for (int i = 0; i < MostStepsBack && IsBesideRoad(model.Position, side); i++)
             {
@@ -254,7 +265,7 @@ public sealed class ClassicLastAct : Component
         ClassicPowerShow.Again(_splash);
     }
 
-    /// <summary>One between him and the eye, which is low over the river, would fill the picture.</summary>
+    /// <summary>Hides rocks between the runner and the camera, which is low over the river: they would fill the picture.</summary>
     void ClearRocks(Vector3 place)
     {
         const float radius = 3;
@@ -266,7 +277,10 @@ public sealed class ClassicLastAct : Component
                 rock.Object.Active = false;
     }
 
-    /// <summary>Whoever slips off the road is watched from low over the river: a road that ends shortly before him hides him, too.</summary>
+    /// <summary>
+    /// Whether the road beside a place hides the runner. After a slip the camera is low over the river, so a road that ends shortly before
+    /// him counts, too.
+    /// </summary>
     bool IsBesideRoad(Vector3 place, Vector3 side)
     {
         int metres = Runner.DeathType == Death.kDeathTypeFall ? MetresToEye : 0;
@@ -276,14 +290,14 @@ public sealed class ClassicLastAct : Component
         return false;
     }
 
-    /// <summary>There is road at that place, or above or below it.</summary>
+    /// <summary>Whether there is road at a place, above it or below it.</summary>
     bool IsAtRoad(Vector3 place)
     {
         var at = ZP1_MovingObject.Flat(place) * ZP1_MovingObject.UnitsPerMetre;
         return Game.PathRoot!.GetNearestPathElement(at)?.IsPointInsideAnyRegion2D(at) == true;
     }
 
-    /// <summary>He goes under, and comes up again with his face to whoever watches.</summary>
+    /// <summary>The runner goes under, and comes up again with his face to the camera.</summary>
     void Swim(SceneObject model)
     {
         bool wasUnder = _wet <= Under;

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Lets everybody see which powers the classic runner has, what it picks up, and how it lands.</summary>
+/// <summary>Shows which powers the classic runner has, what he picks up, and how he lands.</summary>
 [Order(60)]
 public sealed class ClassicPowerShow : Component
 {
@@ -9,17 +9,20 @@ public sealed class ClassicPowerShow : Component
         FlapRate = 3.2f,
         FlapAngle = 26;
 
-    /// <summary>Seconds in which wings unfold, how steeply they are folded before, and from how high they carry somebody back within how many seconds.</summary>
+    /// <summary>
+    /// Seconds in which wings unfold, degrees by which they are folded before, metres from which they carry a revived runner down, and
+    /// seconds for that.
+    /// </summary>
     const float Unfolds = 0.35f,
         Folded = 75,
         CarriedFrom = 1.5f,
         Carries = 0.9f;
     static readonly Color _golden = new(1.9f, 1.45f, 0.5f);
 
-    /// <summary>Whoever waits in the dark gate is seen by its fires, and whoever burns by his own.</summary>
+    /// <summary>The light of fire on the runner: in the dark gate, and when he burns.</summary>
     static readonly Color _byFire = new(2, 1.65f, 1.35f);
 
-    /// <summary>Where he waits in the gate, and where he is in full daylight.</summary>
+    /// <summary>Where the runner waits in the gate, and where he is in full daylight.</summary>
     const float Waits = -10,
         Daylight = 15;
     const int SparksPerCoin = 5;
@@ -96,7 +99,7 @@ public sealed class ClassicPowerShow : Component
             Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive)
             Again(_stumble);
-        // Whoever has died in the air does not land as his next run begins.
+        // A runner who died in a jump must not land as the next run begins.
         (_wasJumping, _wasStumbling) = (Runner.IsJumping && isAlive, Runner.IsStumbling);
         bool isGuarded = isAlive && Runner.HasInvincibility;
         Runner.SetTint(isGuarded && Shines(Runner.InvincibilityTimeLeft) ? _golden : LightOnRunner());
@@ -130,7 +133,7 @@ public sealed class ClassicPowerShow : Component
             _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
     }
 
-    /// <summary>Wings set down on the road whom they have saved.</summary>
+    /// <summary>Wings carry a revived runner down onto the road.</summary>
     void Carry(float left)
     {
         float above = CarriedFrom * left * left;
@@ -142,7 +145,7 @@ public sealed class ClassicPowerShow : Component
             Again(_land);
     }
 
-    /// <summary>Its light would begin anew each time that it is switched on, and never be seen between two blinks.</summary>
+    /// <summary>Hides a blinking power by its size: switched off and on, its light would begin anew each time and never be seen.</summary>
     void ShowPower(SceneObject? power, bool works, float left)
     {
         Show(power, works);
@@ -150,7 +153,9 @@ public sealed class ClassicPowerShow : Component
             power.LocalScale = Shines(left) ? Vector3.One : default;
     }
 
-    /// <summary>What ends soon blinks. While its time stands still it shines, or a pause between two blinks would seem to have ended it.</summary>
+    /// <summary>
+    /// A power that ends soon blinks. While the run is held it stays lit, or a pause between two blinks would look like its end.
+    /// </summary>
     bool Shines(float left) => left > BlinkTime || Game.IsHeld || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
 
     internal static void Show(SceneObject? thing, bool shows)

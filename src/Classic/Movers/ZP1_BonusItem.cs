@@ -12,7 +12,7 @@ public enum ClassicItem
     kBonusItemVacuum,
     kBonusItemBoost,
 
-    /// <summary>The road never grows one; a level may lay it.</summary>
+    /// <summary>The road never places this box; a level may.</summary>
     kBonusItemVdioBox,
 }
 
@@ -62,7 +62,7 @@ public sealed class ZP1_BonusItem : ZP1_MovingObject
 
     protected override void Update()
     {
-        // What the magnet pulls waits with its runner, or it would fly past him and be lost.
+        // An item that the magnet pulls waits while the runner is held, or it would fly past him and be lost.
         if (!isMagnetized || ZP1_GameController.SharedInstance is not { IsHeld: true })
             Simulate();
     }

@@ -32,10 +32,10 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         HighestJump = 100,
         WaterHeight = -35;
 
-    /// <summary>Seconds in which he gets up from a slide, or comes out of a leap, into his run.</summary>
+    /// <summary>Seconds in which the runner changes from a slide or a leap to his run.</summary>
     const float TimeToStride = 0.1f;
 
-    /// <summary>Within so many seconds after a stumble the next one is the last.</summary>
+    /// <summary>A second stumble within so many seconds is deadly.</summary>
     public const float StumbleMemory = 10;
     const float FirstStumbleMemory = 7;
     const float WingsRecharge = 45,
@@ -45,7 +45,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     const int BonusLevelScore = 500;
     static readonly int[] _levelBonus = [0, 0, 100, 250, 500];
 
-    /// <summary>Seconds in which they fly from the totem to the score.</summary>
+    /// <summary>Seconds in which the totem's points fly to the score.</summary>
     public const float BonusFlight = 1;
     static readonly Vector3 _boundsLow = new(-1.7469f, -0.16485f, -1.7469f),
         _boundsHigh = new(1.7469f, 9.58665f, 1.7469f);
@@ -99,10 +99,10 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         VelocityBeforeBoost,
         TimeSinceLastPowerup;
 
-    /// <summary>Where across the road it wants to run; negative is to its right.</summary>
+    /// <summary>Where across the road the runner wants to run; negative is to his right.</summary>
     public float PlayerXOffset;
 
-    /// <summary>It stands still until the run lets it go.</summary>
+    /// <summary>The runner stands still until the run lets him go.</summary>
     public bool Hold = true;
     public Vector3 PreviousLocation;
     public PathDirection Facing = PathDirection.kPathDirectionNorth;
@@ -154,7 +154,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         (StumbleKillTimer, DeathRunVelocity) = (FirstStumbleMemory, 0);
         Velocity = Forward * StartRunVelocity;
         PreviousLocation = Position;
-        // The last run may have been left in a pause.
+        // The last run may have been left in a pause, which stops the clips.
         SetSpeed(1);
         Play("Idle");
     }
@@ -164,7 +164,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         ClearActions();
         ClearPowers();
         SetY(GroundHeight);
-        // Or he would begin to fall, and before a step pass under the net that rises to it.
+        // He stands on ground at once: else he would begin to fall, and get under the net that carries him.
         IsOnGround = IsOverGround = true;
         StumbleKillTimer = StumbleMemory;
         Play("Run");
@@ -183,7 +183,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         InvincibilityTimeLeft = AngelWingsTimeLeft = VacuumTimeLeft = BoostDistanceLeft = VelocityBeforeBoost = 0;
     }
 
-    /// <summary>The template of a runner; a number that nobody has stands for the first one.</summary>
+    /// <summary>The template of a runner; an unknown number gets the first one.</summary>
     internal static SceneObject? Figure(int character) =>
         Resources.Load<SceneObject>($"Characters/Classic{character}") ?? Resources.Load<SceneObject>("Characters/Classic0");
 
@@ -225,7 +225,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public void Play(string clip, string? next = null)
     {
-        // A leap right after a landing begins anew, too.
+        // Rewind the clip: a second leap right after a landing must begin anew.
         if (clip != "Run")
             AnimateObject?.Rewind(clip);
         AnimateObject?.CrossFade(clip, clip == "Run" ? TimeToStride : 0);
@@ -235,7 +235,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public void PauseAnimation() => SetSpeed(0);
 
-    /// <summary>Whoever has died stands still, but struggles on.</summary>
+    /// <summary>Lets the clips go on, also that of a dead runner who struggles on the spot.</summary>
     public void UnpauseAnimation()
     {
         SetSpeed((IsDead ? DeathRunVelocity : Velocity.Length()) / StartRunVelocity * 0.65f);
@@ -246,7 +246,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     void SetSpeed(float speed)
     {
-        // Plain loops: these lists would make garbage at every use otherwise.
+        // A plain loop: an enumerator would be garbage in each frame.
         if (AnimateObject?.States is { } states)
             for (int i = 0; i < states.Count; i++)
                 states[i].Speed = speed;
@@ -351,7 +351,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
                     _ => Effects.splat,
                 }
             );
-        // Who runs into something is seen to do so.
+        // Only a runner who falls is hidden; any other end has something to see.
         if (deathType == DeathTypes.kDeathTypeFall)
             SetVisibility(false);
         else
@@ -382,7 +382,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         AccumulatedScore += _levelBonus[Math.Min(BonusLevel, _levelBonus.Length - 1)];
     }
 
-    /// <summary>What is on its way from the totem arrives.</summary>
+    /// <summary>The points on their way from the totem reach the score.</summary>
     public void TakeBonus()
     {
         AddScore(AccumulatedScore);
@@ -470,7 +470,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         {
             if (!HasBoost || BoostDistanceLeft < kPlayerBoostSlowdownDistance)
                 InvincibilityTimeLeft -= seconds;
-            // A boost that followed another one brings no protection of its own: the rest of the first one's lasts until it has slowed down.
+            // A second boost brings no protection of its own: what is left of the first one's lasts until the second has slowed down.
             if (InvincibilityTimeLeft <= 0 && !(HasBoost && GetRunVelocity() > VelocityBeforeBoost))
                 HasInvincibility = HasBoost = IsMegaBoost = false;
         }
@@ -498,7 +498,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             deep = 2;
         float height = Position.Y,
             ground = GroundHeight;
-        // Whom the ledge has let pass comes up, however far he has fallen since.
+        // A falling runner is lifted onto the ground only if he was at most so deep below it a frame ago.
         IsOnGround = IsOverGround && height <= ground && (!IsFalling || PreviousLocation.Y >= ground - deepest);
         if (ShadowSpot is { } shadow)
         {

@@ -21,7 +21,7 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
 
     protected override void Started() => Play("Idle");
 
-    /// <summary>Each one begins somewhere else, so that they do not move in step.</summary>
+    /// <summary>Begins a clip at a random point, so that the beasts do not move in step.</summary>
     /// <param name="from">The earliest share of the clip to begin with.</param>
     public void Play(string clip, float from = 0)
     {
@@ -42,7 +42,7 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
 
     protected override void Update()
     {
-        // It would run on the spot behind whoever stands still.
+        // In a pause the beast must not run on the spot.
         if (Object.Below<AnimationPlayer>() is { } player)
             player.IsEnabled = ZP1_GameController.SharedInstance is not { IsPaused: true };
         if (

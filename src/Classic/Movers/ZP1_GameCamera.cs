@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>The eye of the classic game: it flies in behind the menu, follows the runner from above, and shakes with every blow.</summary>
+/// <summary>
+/// The camera of the classic game: it flies in behind the menu, follows the runner from above, and shakes with every blow.
+/// </summary>
 [Order(50)]
 public sealed class ZP1_GameCamera : ZP1_MovingObject
 {
@@ -11,17 +13,21 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     static readonly Vector3 _start = new(90, 110, 150);
     public static readonly Vector3 EndLocation = new(0, 10, 86);
 
-    /// <summary>Metres by which the water moves along at once.</summary>
+    /// <summary>Metres of the steps in which the water follows the camera.</summary>
     public const float WaterStep = 20;
 
-    /// <summary>How high and far behind the eye is, and how high the point that it looks at, in each state of the runner.</summary>
+    /// <summary>
+    /// How high and far behind the runner the camera is, and how high the point that it looks at, in each state of the runner.
+    /// </summary>
     public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14),
         JumpView = RunView,
         SlideView = (22, 32, 12),
         MealView = (25, 35, 14),
         EndView = (24, 30, 6);
 
-    /// <summary>Degrees that it sees in a run and behind the menu, where it draws the runner near, and over how many units that changes.</summary>
+    /// <summary>
+    /// Degrees of view in a run and behind the menu, where the runner is drawn nearer, and units of the flight over which that changes.
+    /// </summary>
     const float RunSight = 60,
         MenuSight = 40,
         SightChange = 70;
@@ -32,12 +38,12 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     [Live]
     public ZP1_MovingObject MainCameraFocusPoint = null!;
 
-    /// <summary>They stay around the eye.</summary>
+    /// <summary>Water and sky move along with the camera.</summary>
     [Live]
     public SceneObject? Water,
         Sky;
 
-    /// <summary>Ground that the eye has got used to.</summary>
+    /// <summary>The height of the ground to which the camera has settled.</summary>
     [Live]
     public float GroundHeight;
 
@@ -51,11 +57,11 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     [Live]
     public bool ShowMainMenuAfterFollow;
 
-    /// <summary>Leads the view while the menu rests.</summary>
+    /// <summary>The invisible runner that the camera follows while the menu rests.</summary>
     [Live]
     public ZP1_PsuedoRunner? Guide;
 
-    /// <summary>The flight behind the menu is over.</summary>
+    /// <summary>Called when the flight behind the menu is over.</summary>
     [Live]
     public Action? Arrived;
 
@@ -86,7 +92,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         FocusOnPlayer(RunView.Focus);
     }
 
-    /// <summary>Flies to where the menu shows, or stands there at once.</summary>
+    /// <summary>Flies to where the menu is shown, or stands there at once.</summary>
     public void SetMainMenuAniatmion(bool SnapToEnd)
     {
         if (SnapToEnd)
@@ -115,7 +121,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         Position -= _shift;
         _shift = default;
         var run = ZP1_GameController.SharedInstance!;
-        // The flight at the beginning of a run waits with its runner.
+        // The camera's flight at the beginning of a run waits while the run is held.
         if (run is not ({ IsGameStarted: true, IsIntroScene: true } and ({ IsPaused: true } or { IsInCountdown: true })))
             Simulate();
         if (ShowMainMenuAfterFollow)
@@ -137,7 +143,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
             camera.FieldOfView = run.IsIntroScene
                 ? float.Lerp(MenuSight, RunSight, MathF.Min(1, Vector3.Distance(Position, EndLocation) / SightChange))
                 : RunSight;
-        // A boost shakes the eye for seconds: while its runner is held, the picture rests, too.
+        // A boost shakes the camera for seconds: while the run is held, the picture rests, too.
         if (_shake.Magnitude > 0 && run is { IsPaused: false, IsInCountdown: false })
             Tremble();
         if (Sky is { } sky)
@@ -146,7 +152,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
             water.Position = Snapped(Object.Position) with { Y = water.Position.Y };
     }
 
-    // Updates run late, after the runner has moved.
+    // The camera moves in the late update, after the runner.
     protected override void Update() { }
 
     public void SnapBehind(ZP1_PsuedoRunner guide)
@@ -187,7 +193,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         Position = Space.MoveTowards(Position, TargetCameraLocation, step);
     }
 
-    /// <summary>Nobody ends outside the picture, wherever his body goes.</summary>
+    /// <summary>Keeps a dead runner in the picture, wherever his body goes.</summary>
     void WatchEnd()
     {
         if (Player.CharacterModel is not { } body)
@@ -197,7 +203,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         var at = isCaught ? Player.Position with { Y = GroundHeight } : body.Position * UnitsPerMetre;
         at.Y = MathF.Max(at.Y, ClassicScene.WaterHeight * UnitsPerMetre);
         var eye = EyeOver(at, view);
-        // Who slips off the edge of a gap is watched from the road before it.
+        // A runner who slips off the edge of a gap is watched from the road before it.
         if (Player.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall)
             eye.Y = at.Y + view.Height;
         float step = EndSpeed * Time.Delta;
@@ -205,7 +211,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         Position = Space.MoveTowards(Position, eye, step);
     }
 
-    /// <summary>From where somebody is seen whose run has ended there: never from below the road.</summary>
+    /// <summary>Where the camera stands to watch a runner whose run has ended: never below the road.</summary>
     public Vector3 EyeOver(Vector3 body, (float Height, float Distance, float Focus) view) =>
         (body - Player.Forward * view.Distance) with
         {
@@ -215,7 +221,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     void FocusOnPlayer(float height) =>
         MainCameraFocusPoint.Position = Player.Position with
         {
-            // Whoever misses the road is looked after.
+            // The camera looks down after a runner who falls.
             Y = GroundHeight + height + (Player.IsFalling ? MathF.Min(0, Player.Position.Y - GroundHeight) : 0),
         };
 

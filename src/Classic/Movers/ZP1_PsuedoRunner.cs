@@ -1,14 +1,14 @@
 namespace Zephyrine;
 
-/// <summary>Nobody sees it: while the menu rests it walks along the road, and the view follows it through the jungle.</summary>
+/// <summary>An invisible runner: while the menu rests it walks along the road, and the camera follows it through the jungle.</summary>
 [Order(-10)]
 public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
 {
-    /// <summary>Seconds before it sets out, and from one tile to the next.</summary>
+    /// <summary>Seconds before it sets out, and seconds for each tile.</summary>
     const float Patience = 14,
         NodeToNodeTime = 1.3f;
 
-    /// <summary>The gate is too narrow for the view behind it.</summary>
+    /// <summary>Tiles from the gate at which it starts, because the gate is too narrow for the camera behind it.</summary>
     const int TilesFromGate = 3,
         PathDepth = 10;
 
@@ -71,7 +71,7 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
             tile = tile?.GetPath(PathDirection.kPathDirectionNorth);
         if (tile is null)
             return;
-        // A pleasant way without dangers.
+        // The road for the menu has no dangers.
         var rules = PathRules.Current;
         (rules.sAllowTurns, rules.sMinSpaceBetweenTurns) = (true, 5);
         Direction = PathDirection.kPathDirectionNorth;
@@ -81,7 +81,7 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
         run.MainCamera.SnapBehind(this);
     }
 
-    /// <summary>The road behind goes, and more grows ahead.</summary>
+    /// <summary>Removes the road behind and lets more grow ahead.</summary>
     void Arrive(ZP1_GameController run, ZP1_PathElement tile)
     {
         run.PathRoot!.Prune(Direction);
@@ -91,7 +91,7 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
         Object.Forward = PathShapes.Way(Direction);
     }
 
-    /// <summary>Any way but back.</summary>
+    /// <summary>Any neighbouring tile but the last one.</summary>
     ZP1_PathElement? PicknNextPathElement(ZP1_PathElement tile)
     {
         int first = World.Current.Random.Next(PathShapes.Sides.Length);

@@ -35,7 +35,7 @@ public sealed class ClassicPools : Component
         return made;
     }
 
-    /// <summary>Takes a copy back; whatever is no copy of ours ends.</summary>
+    /// <summary>Takes a copy back; any other object is destroyed.</summary>
     public static void Return(SceneObject thing)
     {
         if (_current.Value is { } pools && pools._homes.TryGetValue(thing, out var pool))

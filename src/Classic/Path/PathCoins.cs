@@ -62,7 +62,7 @@ public static class PathCoins
         }
     }
 
-    /// <summary>The first two of a run are worth less than the next two.</summary>
+    /// <summary>The first two coins of a tile are worth less than the next two.</summary>
     static ClassicItem CoinAt(int place, PathRules rules) =>
         (rules.sAllowDoubleCoins, rules.sAllowTripleCoins) switch
         {
@@ -73,13 +73,15 @@ public static class PathCoins
             _ => ClassicItem.kBonusItemCoin,
         };
 
-    /// <summary>A place on the tile, seen by somebody who enters it that way: before or behind its middle, and to the left.</summary>
+    /// <summary>
+    /// A place on the tile for a runner who enters it in a direction: so far before or behind its middle, and to the left.
+    /// </summary>
     static Vector3 Along(PathType type, PathDirection way, float ahead, float left)
     {
         var forward = PathShapes.Way(way);
         if (!type.IsTurn() || ahead <= 0)
             return forward * ahead + PathShapes.Way(PathShapes.GetOpposite(PathShapes.Clockwise(way))) * left;
-        // Round the corner.
+        // Behind the middle of a corner, follow its other arm.
         foreach (var side in PathShapes.Sides)
             if (type.IsOpen(side) && side != PathShapes.GetOpposite(way))
                 return PathShapes.Way(side) * ahead;
@@ -104,7 +106,7 @@ public static class PathCoins
             (centre, slant) = (false, false);
             if (tile.Type < kPathStraightNarrowLongLeftVert)
                 return null;
-            // Open on the west or north side, or on the other one.
+            // Whether the tile has ground on its west or north side, seen along the road.
             bool opensLeft =
                 tile.Type is <= kPathStraightNarrowLongLeftBVert or >= kPathStraightNarrowLongUpHorz and <= kPathStraightNarrowLongUpBHorz;
             if (side is kPathDirectionSouth or kPathDirectionWest)

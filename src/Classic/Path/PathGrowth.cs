@@ -35,7 +35,7 @@ public static class PathGrowth
         }
     }
 
-    /// <summary>What may stand beside a tile; settled step by step before anything is drawn.</summary>
+    /// <summary>What may stand on the next tile, decided step by step before it is drawn.</summary>
     record struct Wish(bool Turns, bool Obstacles, bool AfterClear, bool IsSideBranch, PathLevel Level, bool ChangesLevel);
 
     static ZP1_PathElement? GetRandomPathElementForSide(ZP1_PathElement parent, PathDirection side)
@@ -59,7 +59,7 @@ public static class PathGrowth
                 type = parent.Type;
             if (type.IsSingleHole())
             {
-                // Two holes in a row are one long one; its A piece lies south or west.
+                // Two holes in a row become one long hole, whose A piece lies south or west.
                 bool ahead = side is kPathDirectionNorth or kPathDirectionEast;
                 var (a, b) = (type + 1, type + 2);
                 parent.SetPathType(ahead ? a : b, wish.Level);
@@ -94,10 +94,11 @@ public static class PathGrowth
         var rules = PathRules.Current;
         bool turns = rules.sAllowTurns && parent.SpacesSinceLastTurn >= rules.sMinSpaceBetweenTurns;
         bool obstacles = parent.BackToBackObstacleCount < rules.sMaxBackToBackObstacles && parent.SpacesSinceLastTurn != 1;
-        // Too soon after another one an obstacle only comes right behind it: one jump clears both, but a runner in the air cannot answer to one that stands a little farther.
+        // Closer than the usual distance, an obstacle may only stand right behind the last one: one jump clears both, while a runner in the
+        // air could not react to one a little farther on.
         if (parent.SpacesSinceLastObstacle < rules.sMinSpaceBetweenObstacles)
             obstacles &= parent.HasObstacles && World.Current.Random.Next(1000) < rules.sDoubleObstaclePercent * 1000;
-        // Nobody can see what lies round a corner before he has turned.
+        // No obstacle right behind a corner, where it cannot be seen before the turn.
         obstacles &= !parent.Type.IsTurn();
         bool clear = !parent.HasObstacles;
         if (!clear)
@@ -118,7 +119,7 @@ public static class PathGrowth
             if (parent.Level != PathLevel.kPathLevelPlank)
                 parent.SetPathType(_caps[side].Before, parent.Level);
         }
-        // The change waits for a clean stretch.
+        // The level changes only where the last tile has no obstacle.
         else
             wish = quiet with { Level = parent.Level };
         return rules.sIsFastTurnSection ? wish with { Obstacles = false, AfterClear = false, IsSideBranch = false } : wish;
@@ -177,7 +178,7 @@ public static class PathGrowth
         return count == 0 ? ObstacleType.kObstacleNone : trees[World.Current.Random.Next(count)];
     }
 
-    /// <summary>Counts on from the tile before.</summary>
+    /// <summary>Counts on from the last tile.</summary>
     public static void UpdatePathDescription(this ZP1_PathElement tile, ZP1_PathElement parent)
     {
         tile.SpacesSinceLastTurn =

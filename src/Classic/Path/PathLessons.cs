@@ -10,7 +10,7 @@ public static class PathLessons
         Leap = ObstacleType.kObstacleTreeJump,
         Duck = ObstacleType.kObstacleTreeSlide;
 
-    /// <summary>A piece of a lesson: so many tiles of a shape that way, perhaps with a tree or coins.</summary>
+    /// <summary>A piece of a lesson: a number of tiles of one shape in one direction, perhaps with a tree or coins.</summary>
     readonly record struct Step(
         int Count,
         PathType Type,
@@ -63,7 +63,7 @@ public static class PathLessons
             new(1, kPathStraightNarrowLongLeftBVert),
             new(1, kPathStraightVert),
         ],
-        // Enough of the dearest to fill the meter.
+        // Enough of the most valuable coins to fill the meter.
         [new(8, kPathStraightVert, HasCoins: true), new(1, kPathStraightVert)],
     ];
 
@@ -86,7 +86,7 @@ public static class PathLessons
             {
                 var tile = ZP1_PathElement.Instantiate(step.Type, PathLevel.kPathLevelSanctor, root.Object.Parent!);
                 tile.AddObstacle(step.Tree);
-                // They show on which side there is ground.
+                // On narrow tiles, coins show the side that has ground.
                 if (tile.Type.IsNarrow())
                     AddCoinRow(tile, last, new() { sAllowSideCoins = true });
                 if (step.HasCoins)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the classic road may grow into just now. The run changes it with the distance.</summary>
+/// <summary>The rules by which the classic road grows at this moment. The run changes them with the distance.</summary>
 public sealed class PathRules
 {
     static readonly PerGame<PathRules> _current = new(() => new());
@@ -34,7 +34,7 @@ public sealed class PathRules
         sAllowSlantCoins;
     public int sMinSpacesBetweenBonusItems = 50;
 
-    /// <summary>Above 0 the pickup may come.</summary>
+    /// <summary>Chance of each pickup; at 0 it never comes.</summary>
     public float sProbabilityCoinBonus,
         sProbabilityInvincibility,
         sProbabilityVacuum,
@@ -51,6 +51,6 @@ public sealed class PathRules
     /// <summary>The road changes to this level as soon as it can.</summary>
     public PathLevel sPathLevel = PathLevel.kPathLevelSanctor;
 
-    /// <summary>Quick turns and nothing else.</summary>
+    /// <summary>The road consists of quick turns only.</summary>
     public bool sIsFastTurnSection;
 }

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Finds tiles of the classic road around the runner. All searches start at the root and go over all its sides.</summary>
 public static class PathSearch
 {
-    /// <summary>So many corners ahead are drawn.</summary>
+    /// <summary>The road is drawn up to this many corners ahead.</summary>
     const int TurnsInView = 3;
 
     internal static bool Holds(Vector2 middle, float radius, Vector2 point) =>
@@ -27,7 +27,7 @@ public static class PathSearch
         return null;
     }
 
-    /// <summary>A corner or junction that is so near.</summary>
+    /// <summary>A corner or junction within a distance of a point.</summary>
     public static ZP1_PathElement? GetPathElementIfPointOverTurn(
         this ZP1_PathElement tile,
         Vector2 point,

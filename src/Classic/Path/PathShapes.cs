@@ -11,7 +11,7 @@ public static class PathShapes
     /// <summary>The open sides of corners and junctions, from TurnA on.</summary>
     static readonly string[] _turns = ["SW", "ES", "NW", "NE", "NSW", "NES", "NEW", "ESW"];
 
-    /// <summary>For each side, the shapes that any other may be followed by.</summary>
+    /// <summary>For each side, the shapes that can stand there beside any other shape.</summary>
     static readonly Dictionary<PathDirection, ulong> _usual = new()
     {
         [kPathDirectionNorth] = Set(1, 3, 4, 7, 8, 10, 11, 12, 17, 20, 23, 32, 35, 36, 37),

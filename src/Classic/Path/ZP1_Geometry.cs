@@ -9,7 +9,7 @@ public enum Intersection
     Tangent,
     Intersection,
 
-    /// <summary>The first one lies inside the other, and touches no edge.</summary>
+    /// <summary>The first shape lies inside the other, and touches no edge.</summary>
     Containment,
 }
 
@@ -43,7 +43,7 @@ public static class ZP1_Geometry
         Vector2 way = (one.P2 - one.P1) / length,
             from = other.P1 - one.P1,
             to = other.P2 - one.P1;
-        // How far both ends of the other one lie to the side.
+        // How far the ends of the other line lie to the side of this one.
         float near = from.Y * way.X - from.X * way.Y,
             far = to.Y * way.X - to.X * way.Y;
         if (near < 0 == far < 0)

@@ -23,7 +23,7 @@ public sealed class ZP1_Obstacle : Component
         return false;
     }
 
-    /// <summary>How high the feet must be to clear it.</summary>
+    /// <summary>How high the runner's feet must be to clear the obstacle.</summary>
     public float Height => Regions.Count > 0 ? Regions[0].Height : 0;
 
     List<ZP1_Region2D> Regions => _regions ??= [.. Object.Components.OfType<ZP1_Region2D>()];

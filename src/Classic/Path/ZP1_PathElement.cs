@@ -21,7 +21,7 @@ public sealed class ZP1_PathElement : Component
     public const float Grid = 60;
     const string Template = "Path/PathElement";
 
-    /// <summary>Every other one has trees.</summary>
+    /// <summary>Kinds of plants beside the road; every other one has trees.</summary>
     const int ShoreKinds = 6;
 
     [Live]
@@ -38,7 +38,7 @@ public sealed class ZP1_PathElement : Component
         HasBonusItems,
         SkippedBonusItems;
 
-    /// <summary>The lessons still have to point at it.</summary>
+    /// <summary>The tile has an obstacle that a lesson still has to explain.</summary>
     [Live]
     public bool IsTutorialObstacle;
 
@@ -49,7 +49,7 @@ public sealed class ZP1_PathElement : Component
     public CoinRunLocation CoinLocationStart,
         CoinLocationEnd;
 
-    /// <summary>Its coins float over an obstacle.</summary>
+    /// <summary>The coins on this tile float over an obstacle.</summary>
     [Live]
     public bool IsCoinRunInAir;
 
@@ -64,7 +64,7 @@ public sealed class ZP1_PathElement : Component
         SpacesSinceLastCoinRun,
         CoinRunCount;
 
-    /// <summary>Obstacles in a row up to this tile.</summary>
+    /// <summary>Obstacles in a row up to this tile, without a free one between.</summary>
     [Live]
     public int BackToBackObstacleCount;
 
@@ -76,7 +76,7 @@ public sealed class ZP1_PathElement : Component
     public SceneObject? Model { get; private set; }
     SceneObject? _shore;
 
-    /// <summary>Lies under a gap while the runner cannot fall.</summary>
+    /// <summary>The net under a gap, which carries the runner while he is invincible.</summary>
     [Live]
     public SceneObject? SafteyNet { get; private set; }
     public List<ZP1_BonusItem> Items { get; } = [];
@@ -146,16 +146,16 @@ public sealed class ZP1_PathElement : Component
         _obstacles.Clear();
         if (Model is null)
             return;
-        // Most plain tiles are the same one: turned round, it passes for another.
+        // Most plain tiles share one model: turning every other one round hides that.
         Model.LocalAngles = new(0, Type.IsPlain() ? Shuffled % 2 * 180 : 0, 0);
         Model.Collect(_regions, inactive: true);
         Model.Collect(_obstacles, inactive: true);
-        // One that was broken the last time stands again.
+        // Obstacles that were broken when the model was last used stand again.
         foreach (var obstacle in _obstacles)
             obstacle.Object.Active = true;
     }
 
-    /// <summary>The number of a tile shuffles looks well enough, and leaves the chances of the road alone.</summary>
+    /// <summary>A random number made from the tile's index, because the road's own random numbers must not be used up for looks.</summary>
     int Shuffled => (int)((uint)TileIndex * 2654435761u >> 20);
 
     /// <summary>Lets plants stand along the road; the eye needs room at corners.</summary>
@@ -164,7 +164,7 @@ public sealed class ZP1_PathElement : Component
         if (Type.IsTurn() || Type == kPathSanctor)
             return;
         int pick = Shuffled;
-        // No trees before the gate, where the view flies through.
+        // No trees before the gate: the camera flies through there.
         if (!PathRules.Current.sAllowVariations)
             pick |= 1;
         _shore = ClassicPools.Spawn($"Shores/{(Type.IsOpen(kPathDirectionNorth) ? "Vert" : "Horz")}{pick % ShoreKinds}", Object);
@@ -272,7 +272,7 @@ public sealed class ZP1_PathElement : Component
         tile._neighbours[(int)PathShapes.GetOpposite(side)] = this;
     }
 
-    /// <summary>Ends all that is linked to this tile, but for what lies beyond one side.</summary>
+    /// <summary>Ends all tiles that are linked to this one, but for those beyond one side.</summary>
     public void Prune(PathDirection kept)
     {
         foreach (var side in PathShapes.Sides)
@@ -293,7 +293,7 @@ public sealed class ZP1_PathElement : Component
         return false;
     }
 
-    /// <summary>Tells the log by which rules the road grows just now.</summary>
+    /// <summary>Writes the present rules of the road to the log.</summary>
     public static void DumpStatics()
     {
         var rules = PathRules.Current;

@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Zephyrine;
 
-/// <summary>A flat outline on the ground, in the classic game's measure: where one can stand, or what one runs into.</summary>
+/// <summary>A flat outline on the ground, in the classic game's units: an area to stand on, or an obstacle.</summary>
 public sealed class ZP1_Region2D : Component
 {
     /// <summary>Corners in order, relative to the object.</summary>
     public List<Vector2> Points = [];
 
-    /// <summary>How high the feet must be to clear it.</summary>
+    /// <summary>How high the runner's feet must be to clear it.</summary>
     public float Height;
 
     public bool IsPointInside(Vector2 point) => ZP1_Geometry.IntersectionOf(point - Middle, Outline) != Intersection.None;

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>Measures each run of the classic game against its achievements.</summary>
 public static class ClassicAchievements
 {
-    /// <summary>Several goals for one value; a name is its prefix with the goal, unless it has names of its own.</summary>
+    /// <summary>Several goals for one value; the name of each is the prefix with the goal, unless it has a name of its own.</summary>
     readonly record struct Row(
         string Text,
         string Prefix,
@@ -16,7 +16,7 @@ public static class ClassicAchievements
         Func<int>? Best = null
     )
     {
-        /// <summary>What is kept is the last run's share; the player wants to know how near he ever came.</summary>
+        /// <summary>The save keeps the share of the last run only; the player wants to see his best one.</summary>
         public float Percent(int goal)
         {
             float kept = Reached(Prefix + goal + Suffix);
@@ -80,7 +80,7 @@ public static class ClassicAchievements
         new("单局{0}次加速", "boosts", r => r.NumBoostsPickedUp, [5, 10, 20]),
     ];
 
-    /// <summary>Those whose names do not tell the goal.</summary>
+    /// <summary>Achievements whose names do not contain the goal.</summary>
     static readonly (string Text, string Name, Func<ZP1_GameController, float> Value, float Goal)[] _single =
     [
         ("点亮整根图腾", "totemFull", r => r.GamePlayer.BonusLevelMax, 5),
@@ -91,26 +91,26 @@ public static class ClassicAchievements
         ("五种道具都升到五级", "upgrade5", _ => Upgrades(5), 5),
     ];
 
-    /// <summary>Nobody hears of it before he has it.</summary>
+    /// <summary>An achievement that is not shown before the player has it.</summary>
     const string Hidden = "glitch";
 
     static string HiddenText => Strings.Say("Tried to cheat :-)");
 
-    /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
+    /// <summary>The text of each achievement, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>
         _rows
             .SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, Count(g)), r.Percent(g))))
             .Concat(_single.Select(s => (s.Text, Reached(s.Name))))
             .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
 
-    /// <summary>The first one that is missing, in words.</summary>
+    /// <summary>The text of the first achievement that the player does not have.</summary>
     public static string? GetNextAchievement(this ZP1_RecordManager _) => All.FirstOrDefault(static a => a.Percent < 100).Text;
 
     static string Count(int goal) => $"{goal:#,0}";
 
     static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);
 
-    /// <summary>What the run has completed, in words.</summary>
+    /// <summary>Gives the achievements that the run has completed, and returns their texts.</summary>
     public static List<string> Update(ZP1_GameController run)
     {
         var awarded = new List<string>();

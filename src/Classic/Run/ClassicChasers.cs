@@ -11,10 +11,10 @@ public sealed class ClassicChasers(ZP1_GameController run)
         LurkingDistance = 30,
         OutOfSight = 75;
 
-    /// <summary>They are so large that higher leaps would hide everything.</summary>
+    /// <summary>The beasts are so large that higher leaps would hide the road.</summary>
     const float LeapVelocity = 45;
 
-    /// <summary>Seconds of the last leap: at its end the first one has him in its paw.</summary>
+    /// <summary>Seconds of the last leap: at its end the first beast has the runner in its paw.</summary>
     public const float LeapTime = 0.12f;
 
     /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
@@ -29,12 +29,12 @@ public sealed class ClassicChasers(ZP1_GameController run)
         (12.818182f, 0.533333f),
     ];
 
-    /// <summary>Where they stand around their catch: forwards and to the right. The first one has it.</summary>
+    /// <summary>Where the beasts stand around the caught runner: forwards and to the right. The first one holds him.</summary>
     static readonly (float Ahead, float Right)[] _feast = [(0, 4), (14, 15), (20, -13)];
 
     float _caughtFor;
 
-    /// <summary>Brings a fresh pack.</summary>
+    /// <summary>Makes a new pack.</summary>
     public void SetupEnemy()
     {
         foreach (var enemy in run.Enemies)
@@ -47,7 +47,9 @@ public sealed class ClassicChasers(ZP1_GameController run)
             run.Enemies.Add(SceneObject.Instantiate(template, run.Object).Get<ZP1_Enemy>()!);
     }
 
-    /// <summary>Takes them out of sight, so that whoever counts down sees his runner. They come back as he runs on.</summary>
+    /// <summary>
+    /// Takes the beasts out of sight, so that the player sees his runner during a countdown. They come back as he runs on.
+    /// </summary>
     public void FallBack()
     {
         run.EnemyFollowDistance = OutOfSight;
@@ -60,17 +62,17 @@ public sealed class ClassicChasers(ZP1_GameController run)
             enemy.Object.Active = false;
     }
 
-    /// <summary>Stands them behind the runner.</summary>
+    /// <summary>Puts the beasts behind the runner.</summary>
     public void Gather()
     {
         var runner = run.GamePlayer;
         foreach (var enemy in run.Enemies)
         {
             enemy.Object.Active = enemy.IsOverGround = true;
-            // Nobody follows a runner who falls: until he has landed they wait here.
+            // The beasts do not fall with a runner: they wait here until he has landed.
             enemy.Position = (runner.Position - runner.Forward * OutOfSight) with { Y = runner.GroundHeight };
         }
-        // Before the run they wait in the dark.
+        // Before a run the beasts wait in the dark.
         Place(runner, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
     }
 
@@ -92,7 +94,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
         }
     }
 
-    /// <summary>They leap at him, and turn round to show what they have caught.</summary>
+    /// <summary>The beasts leap at the runner, and turn round to show what they have caught.</summary>
     void Feast(ZP1_CharacterPlayer runner)
     {
         const float reared = 0.22f;
@@ -121,7 +123,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
             if (runner.IsFalling)
                 continue;
             var (back, right) = i == 0 ? default : _formation[i - 1];
-            // They keep to the middle of the road more than the runner does.
+            // The beasts keep to the middle of the road more than the runner does.
             float aside = right * EnemySpreadLeftRight + (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
             var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + distance) + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
@@ -136,13 +138,14 @@ public sealed class ClassicChasers(ZP1_GameController run)
 
     void Follow(ZP1_CharacterPlayer runner)
     {
-        // As near as leaves the road before the runner in sight. Beyond the edge of the picture they would only fill it as they pass the eye.
+        // The nearest distance that leaves the road before the runner in sight. Beyond the picture's edge the beasts jump out of sight:
+        // they would fill the picture as they pass the camera.
         const float near = 32,
             edge = 37,
             afterTurn = 6,
             closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
-        // Over their backs nothing would be seen of whoever has run into something.
+        // When the runner slides or has run into something, the beasts' backs would hide him.
         bool isLeftAlone = ducks || runner.IsDead || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
         float wanted = isLeftAlone ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
         float distance = run.EnemyFollowDistance;

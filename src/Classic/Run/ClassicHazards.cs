@@ -13,7 +13,7 @@ public sealed class ClassicHazards(ZP1_GameController run)
 
     ZP1_CharacterPlayer Runner => run.GamePlayer;
 
-    /// <summary>True while there is ground under the runner; a net carries only the invincible.</summary>
+    /// <summary>True while there is ground under the runner; nets carry him only while he is invincible.</summary>
     public bool FindGround(out bool overNet)
     {
         overNet = false;
@@ -35,7 +35,7 @@ public sealed class ClassicHazards(ZP1_GameController run)
         if (isCarried && next is not null)
         {
             float slope = (Vector3.Dot(offset, Runner.Forward) / ZP1_PathElement.Grid + 0.5f) * (next.GetPathHeight() - height);
-            // Never down through a floor: whose protection ends there would stand inside the stone.
+            // A net must not lead him down into a floor: when his protection ended there, he would stand inside the stone.
             if (slope > 0 || !isSolid)
                 height += slope;
         }
@@ -49,7 +49,7 @@ public sealed class ClassicHazards(ZP1_GameController run)
         return true;
     }
 
-    /// <summary>Whoever leaves the road meets the trees and rocks beside it.</summary>
+    /// <summary>A runner who leaves the road hits the trees and rocks beside it.</summary>
     public void CheckHittingScenery()
     {
         if (
@@ -67,7 +67,7 @@ public sealed class ClassicHazards(ZP1_GameController run)
         );
     }
 
-    /// <summary>The nets show while they carry, and blink before they go.</summary>
+    /// <summary>The nets are seen while they carry, and blink before they go.</summary>
     public void HandleInvincibility()
     {
         var rules = PathRules.Current;

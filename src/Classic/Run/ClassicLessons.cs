@@ -11,8 +11,8 @@ public sealed class ClassicLessons(ZP1_GameController run)
         FarewellSeconds = 3;
 
     /// <summary>
-    /// How near that must be of which the words speak; 0 waits for nothing. Whoever does at once what he reads shall be right: a turn and a
-    /// side can be chosen early, a leap or a slide is over after a second.
+    /// How near an obstacle is when its words appear; 0 does not wait. A player who obeys at once must succeed: turns and sides can be
+    /// chosen early, but a leap or a slide is over after a second.
     /// </summary>
     const float Early = 350,
         InTime = 140;
@@ -37,7 +37,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
         }
     }
 
-    /// <summary>What the board says, and how strongly.</summary>
+    /// <summary>The words on the board, and how strongly they show.</summary>
     public string Text => _sections[run.TutorialID].Text;
     public float Alpha { get; private set; }
 
@@ -55,7 +55,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
         if (run.PathRoot is not { IsTutorialEnd: true } root)
             return;
         root.IsTutorialEnd = false;
-        // After the last lesson the farewell is praise enough.
+        // After the last lesson, the farewell praises the player.
         if (run.TutorialID < _sections.Length - 2)
         {
             run.Announce("做得好！");
@@ -73,13 +73,13 @@ public sealed class ClassicLessons(ZP1_GameController run)
         if (!run.IsTutorialMode || run.IsIntroScene)
             return;
         float time = run.TimeSinceTutorialSectionEnded += Time.Delta;
-        // The words stay until it is done; only the farewell goes by itself.
+        // The words of a lesson stay until it is done; only the farewell fades by itself.
         bool isOver = run.TutorialID == _sections.Length - 1 && time > FarewellSeconds;
         if (time > FadeInFrom && (Alpha > 0 || IsTime()))
             Alpha = Math.Clamp(Alpha + (isOver ? -2 : 4) * Time.Delta, 0, 1);
         if (!isOver || Alpha > 0)
             return;
-        // From here on it is a run like any other.
+        // The lessons are over: the rest is a usual run.
         Reset();
         IsWanted = false;
         run.DistanceTraveled = run.DistanceTraveledSinceLastLevelChange = run.DistanceTraveledSinceLastTurnSection = 0;

@@ -48,7 +48,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
 
     static Random Random => World.Current.Random;
 
-    /// <summary>What a power does at a level, for whoever thinks of buying the next one.</summary>
+    /// <summary>What a power does at a level, for the store.</summary>
     public static string Describe(StoreItemType power, int level) =>
         power switch
         {
@@ -126,7 +126,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
             shield = Level(StoreItemType.kStoreItemInvincibility),
             magnet = Level(StoreItemType.kStoreItemVacuum),
             boost = Level(StoreItemType.kStoreItemBoost);
-        // What was never bought never lies on the road.
+        // A power that the player has never bought does not lie on the road.
         (rules.sProbabilityCoinBonus, rules.sProbabilityInvincibility) = (bonus > 0 ? comes : 0, shield > 0 ? comes : 0);
         (rules.sProbabilityVacuum, rules.sProbabilityBoost) = (magnet > 0 ? comes : 0, boost > 0 ? comes : 0);
         run.CoinBonusValue = _coinBonus[bonus];

@@ -29,15 +29,15 @@ public sealed class ClassicPickups(ZP1_GameController run)
     }
 
     /// <summary>
-    /// The eye ducks to the height of what hangs in the air, and would fly through it. At the end it comes near the runner. And whoever
-    /// has run below something, as on the nets of a boost, would be hidden by it.
+    /// Whether an item blocks the view: the camera flies low under items in the air, comes near the runner at the end, and looks from above
+    /// when he is below an item, as on the nets of a boost.
     /// </summary>
     bool IsInView(ZP1_BonusItem item)
     {
         const float overHead = 12;
         var (eye, runner) = (run.MainCamera.Position, run.GamePlayer);
         var away = item.Position - runner.Position;
-        // What the magnet pulls still comes after him.
+        // An item that the magnet pulls may still come from behind.
         return away.Y > overHead && Vector3.Dot(away, runner.Forward) < 0 && !item.isMagnetized
             || (run.MainCamera.NeedsToDuckCamera || runner.IsDead)
                 && Vector3.DistanceSquared(eye, item.Position) < Vector3.DistanceSquared(eye, runner.Position);

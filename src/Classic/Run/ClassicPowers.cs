@@ -5,11 +5,11 @@ namespace Zephyrine;
 /// <summary>The powers that the player of the classic game starts by hand. They are bought one by one, and used up.</summary>
 public sealed class ClassicPowers(ZP1_GameController run)
 {
-    /// <summary>Metres between which a run can be given a head start, and where that start ends.</summary>
+    /// <summary>Metres of the run between which the head starts are offered.</summary>
     const float HeadStartStartDistance = 25,
         HeadStartEndDistance = 100;
 
-    /// <summary>Metres of the two head starts, and seconds for which wings wait.</summary>
+    /// <summary>Metres of the two head starts, and seconds for which opened wings can save the runner.</summary>
     public const float HeadStartBoostDistance = 950,
         HeadStartMegaBoostDistance = 2350,
         WingsTime = 30;
@@ -60,7 +60,7 @@ public sealed class ClassicPowers(ZP1_GameController run)
         return Keep();
     }
 
-    /// <summary>It is paid for: whoever goes on after a crash still has it.</summary>
+    /// <summary>Saves the run at once, because the power is paid for: after a crash of the program the player must still have it.</summary>
     bool Keep()
     {
         run.UsePower();

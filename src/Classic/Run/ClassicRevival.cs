@@ -10,13 +10,13 @@ public sealed class ClassicRevival(ZP1_GameController run)
     const float Protected = 6,
         LeastWait = 1;
 
-    /// <summary>The number to show, or 0.</summary>
+    /// <summary>The number of the countdown, or 0.</summary>
     public int Count => run.IsInCountdown ? Math.Max(1, (int)(CountFrom + 1 - run.TimeSinceCountdownStarted)) : 0;
 
     public void StartCountdown()
     {
         run.IsPaused = false;
-        // Whoever has still to be asked, or to be brought back, does not run yet.
+        // The runner is dead or is being carried back: no countdown yet.
         if (run.IsResurrecting || run.GamePlayer.IsDead)
         {
             run.GamePlayer.UnpauseAnimation();
@@ -26,7 +26,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         Instance?.StopFX();
         Instance?.PlayCoin();
         run.GamePlayer.PauseAnimation();
-        // Or a net between two blinks would leave him standing on air.
+        // Nets blink before they go: show them, or the runner might stand on air during the countdown.
         PathRules.Current.SafetyNetAlpha = 1;
         run.Chasers.FallBack();
     }
@@ -66,7 +66,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         var (tile, origin, passedTurn) = place;
         var (runner, camera) = (run.GamePlayer, run.MainCamera);
         (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
-        // The road would end in sight until he runs on.
+        // Lay the road now: it would else end in sight until he runs on.
         tile.AddRandomPath(ZP1_GameController.PathDepth, origin);
         (run.State, run.TimeSinceResurrectStart) = (ClassicState.Resurrecting, 0);
         run.ResurrectionCount++;
@@ -80,7 +80,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         runner.SetVisibility(true);
         runner.StartInvcibility(Protected);
         (PathRules.Current.sSafetyNetEnabled, PathRules.Current.SafetyNetAlpha) = (true, 1);
-        // Their backs would fill the picture until the eye has followed the runner; the countdown brings them back.
+        // The beasts' backs would fill the picture until the camera has followed the runner; the countdown brings them back.
         run.Chasers.Hide();
 
         var view = ZP1_GameCamera.RunView;
@@ -89,7 +89,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         Fly(camera.MainCameraFocusPoint, focus, 0, passedTurn ? 2 : 0.1f);
         camera.TargetCameraLocation = focus with { Y = runner.GroundHeight + view.Height } - runner.Forward * view.Distance;
         Fly(camera, camera.TargetCameraLocation, 1, passedTurn ? 3 : 2);
-        // The middle of his tile may lie behind him: the eye would stand in his back.
+        // The tile's middle lies behind the camera: flying there, it would stand in the runner's back.
         if (Vector3.Dot(camera.TargetCameraLocation - camera.Position, runner.Forward) < 0)
             camera.Reset();
         return true;
@@ -99,7 +99,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
             var start = thing.Position;
             thing.ClearFollowingPath();
             thing.AddFollowingPathNode(0, start, ease: true);
-            // The look leaves at once: there is nobody left in the river.
+            // The point that the camera looks at moves at once, because the runner has left the river; the camera itself follows later.
             thing.AddFollowingPathNode(from, start, ease: from > 0);
             thing.AddFollowingPathNode(until, to, ease: true);
             thing.StartFollowingPath();

@@ -8,7 +8,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
         HighGround = 7.5f,
         NarrowLane = 6;
 
-    /// <summary>High roads are narrower. Much less, and whoever leans would pass the corner by.</summary>
+    /// <summary>High roads are narrower. With a much smaller radius, a runner at the edge would miss the corner.</summary>
     const float HighTurnRadius = 9;
 
     /// <summary>In a lesson the runner stays slower than this share of its best.</summary>
@@ -41,7 +41,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
         if (Wish.ShouldJump && Runner.Jump())
         {
             Wish.ShouldJump = false;
-            // They leap where the runner did.
+            // The beasts leap where the runner did.
             foreach (var enemy in run.Enemies)
                 enemy.Jump(Vector2.Distance(enemy.GetPosition2D(), Runner.GetPosition2D()) / MathF.Max(1, Runner.GetRunVelocity()));
         }
@@ -71,7 +71,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
             most = Runner.GetMaxRunVelocity(),
             ratio = speed / most;
         bool slowsDown = Runner.HasBoost && Runner.BoostDistanceLeft <= ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance;
-        // A boost also dies down in the air: whoever jumps on and on would meet the next danger at its full speed, without its protection.
+        // A boost is slowed down also in jumps: a runner who keeps jumping would else come out of its protection at its full speed.
         bool brakes = slowsDown && speed > Runner.VelocityBeforeBoost;
         if (!brakes && (Runner.IsJumping || Runner.IsSliding || speed >= most))
             return;
@@ -94,7 +94,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
     void Turn()
     {
         float radius = Runner.GroundHeight > HighGround ? HighTurnRadius : TurnRadius;
-        // A wish that comes right behind a corner is for the next one.
+        // The last corner is still near, but a new wish is meant for the next one.
         if (
             run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), radius) is not { } corner
             || corner == run.LastTurnPathPiece
@@ -104,7 +104,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
         bool left = corner.CanTurnLeft(origin),
             right = corner.CanTurnRight(origin);
         int side = Wish.TakeTurn(left, right);
-        // Nobody can steer at the speed of a boost: the runner takes the way there is.
+        // A boost is too fast to steer: the runner takes any open way.
         if (side == 0 && Runner.HasBoost && (left || right))
             side = left && (!right || World.Current.Random.Next(2) == 0) ? -1 : 1;
         if (side == 0)

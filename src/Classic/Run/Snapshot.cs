@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Zephyrine;
 
-/// <summary>Writes down all plain values that an object shows, by their names, and gives them back to another one of its kind.</summary>
+/// <summary>
+/// Writes the plain values of an object into a dictionary by their names, and restores them to another object of its kind.
+/// </summary>
 static class Snapshot
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
@@ -29,7 +31,7 @@ static class Snapshot
         return values;
     }
 
-    /// <summary>Values that are not there stay as they are.</summary>
+    /// <summary>Values that the dictionary lacks stay as they are.</summary>
     public static void Restore(object thing, Dict values)
     {
         foreach (var field in FieldsOf(thing))

@@ -14,7 +14,7 @@ public sealed class ZP1_GameController : Component
         DeathDelay = 0.5f,
         LessonDelay = 2;
 
-    /// <summary>Seconds of a run that a crash may cost, and of rest for the wings after permanent ones.</summary>
+    /// <summary>Seconds between two saves of a run, and seconds until permanent wings can open again.</summary>
     const float KeepEvery = 5,
         WingsRest = 15;
 
@@ -41,7 +41,7 @@ public sealed class ZP1_GameController : Component
     public bool AutoRestart => State == ClassicState.Repeating;
     public bool IsGameOverFinished => State == ClassicState.Finished;
 
-    /// <summary>Somebody runs, or will in a moment.</summary>
+    /// <summary>A run goes on, or begins in a moment.</summary>
     internal bool IsUnderWay =>
         State is ClassicState.Running or ClassicState.Resurrecting or ClassicState.Countdown or ClassicState.Repeating;
     public bool IsPaused,
@@ -55,7 +55,7 @@ public sealed class ZP1_GameController : Component
         TimeSinceCountdownStarted;
     public int TutorialID;
 
-    /// <summary>The runner and all that moves with him wait: in a pause, while it counts down, and while he is carried back.</summary>
+    /// <summary>The runner and all that moves with him stand still: in a pause, during a countdown, and while he is carried back.</summary>
     public bool IsHeld => IsPaused || IsInCountdown || IsResurrecting;
 
     /// <summary>Arrows point the way before obstacles in every run, not only in the lessons.</summary>
@@ -101,7 +101,7 @@ public sealed class ZP1_GameController : Component
         NumInvisibilityBonusesPickedUp,
         NumMegaCoinsPickedUp;
 
-    /// <summary>Completed by the last run.</summary>
+    /// <summary>The achievements that the last run has completed.</summary>
     [Live]
     public List<string> AwardedAchievements { get; private set; } = [];
 
@@ -121,12 +121,14 @@ public sealed class ZP1_GameController : Component
     public ClassicRevival Revival { get; }
     public ClassicLessons Lessons { get; }
 
-    /// <summary>The interface follows these.</summary>
+    /// <summary>What the panels listen to.</summary>
     public event Action? RunStarted,
         RunEnded,
         MenuWanted;
 
-    /// <summary>The run stands still because nobody looks, or because it comes from an earlier start.</summary>
+    /// <summary>
+    /// The run is paused because the player has left the window, or because it was kept by an earlier start of the program.
+    /// </summary>
     public event Action? Suspended;
 
     /// <summary>The runner is dead, but may run on: see <see cref="AnswerRevival"/>.</summary>
@@ -161,12 +163,12 @@ public sealed class ZP1_GameController : Component
     {
         Pacing.LoadLevelInformation();
         MainCamera.Arrived = () => MenuWanted?.Invoke();
-        // Whose time is up finds the run another day.
+        // When the player's time for today is up, a kept run stays for another day.
         if (RealNameVerificationManager.Instance.IsTimeUp || !TakeUpKept())
             SetMainMenuAnimation();
     }
 
-    /// <summary>Goes back to where a run was kept, and waits there for the player; false when none was.</summary>
+    /// <summary>Restores a kept run and waits there for the player; false when there is none.</summary>
     public bool TakeUpKept()
     {
         if (!ZP1_SavedGame.LoadGame(this))
@@ -220,7 +222,7 @@ public sealed class ZP1_GameController : Component
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
         IsPaused = false;
-        // The scene behind the menu would take itself for over.
+        // A later time would end the scene behind the menu.
         TimeSinceGameStart = 0;
     }
 
@@ -241,13 +243,13 @@ public sealed class ZP1_GameController : Component
     public void Pause()
     {
         IsPaused = true;
-        // Whoever comes back is asked again.
+        // The player was being asked about a revival: after the pause he is asked again.
         if (State == ClassicState.Asking)
             State = ClassicState.Running;
         GamePlayer.PauseAnimation();
     }
 
-    /// <summary>Holds the run because its player has to read something; false when nobody runs.</summary>
+    /// <summary>Pauses the run because the player has to read something; false when there is no run to pause.</summary>
     public bool Hold()
     {
         if (!IsGameStarted || IsGameOver)
@@ -257,7 +259,7 @@ public sealed class ZP1_GameController : Component
         return IsPaused;
     }
 
-    /// <summary>Ends a run that stands still: it counts as it is.</summary>
+    /// <summary>Ends a paused run, which counts as it is.</summary>
     public void EndHeld()
     {
         EndGame(0);
@@ -274,7 +276,7 @@ public sealed class ZP1_GameController : Component
         (TimeSinceGameEnd, EndGameDelayTime) = (0, delayTime);
         ZP1_SavedGame.DeleteSavedGame();
         AwardedAchievements = [];
-        // Lessons are no runs.
+        // Lessons do not count as runs.
         if (IsTutorialMode)
             return;
         GamePlayer.TakeBonus();
@@ -305,7 +307,7 @@ public sealed class ZP1_GameController : Component
             Step();
         if (PathRoot is not { } tile)
             return;
-        // The road behind the third corner comes while the eye swings round the first one: before, it would rise out of nothing in plain sight.
+        // While the camera swings round a corner, show one corner more ahead: shown later, that road would appear in plain sight.
         tile.RecursiveVisibility(turns: tile.Type.IsTurn() && tile != LastTurnPathPiece ? 1 : 0);
         ZP1_SceneryManager.Instance?.Simulate(tile);
     }
@@ -330,7 +332,7 @@ public sealed class ZP1_GameController : Component
         {
             RestartGame();
             GameStart();
-            // Whoever has looked away since his fall finds the lesson waiting.
+            // If the player has left the window since the fall, the lesson waits for him.
             FocusChanged(World.Current.HasFocus);
         }
         else
@@ -379,7 +381,7 @@ public sealed class ZP1_GameController : Component
         PathRoot.AddRandomPath(PathDepth, PathRootOrigin);
     }
 
-    /// <summary>Whatever happens to the program, most of the run is there at the next start.</summary>
+    /// <summary>Saves the run every few seconds, so that little is lost if the program crashes.</summary>
     void Keep()
     {
         if (!IsGameStarted || IsGameOver || GamePlayer.IsDead || (_sinceKept += Time.Delta) < KeepEvery)
@@ -407,7 +409,7 @@ public sealed class ZP1_GameController : Component
         }
         else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer())
             EndGame(DeathDelay);
-        // Or the next pair would open at once.
+        // Without a rest, permanent wings would open again at once.
         else if (hadPermanentWings)
             GamePlayer.AngelWingsRechargeTimeLeft = WingsRest;
     }
@@ -418,7 +420,7 @@ public sealed class ZP1_GameController : Component
         if (isWanted && Revival.ResurrectPlayer())
         {
             ClassicVip.UseVipPrivilege();
-            // While he was asked, the eye has come so near that its way back would lead through him or the road.
+            // The camera has come close to the dead runner: put it back at once, for its flight would lead through him or the road.
             MainCamera.Reset();
         }
         else

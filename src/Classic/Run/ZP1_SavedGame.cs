@@ -2,9 +2,7 @@ using System.Text;
 
 namespace Zephyrine;
 
-/// <summary>
-/// Keeps a classic run while it lasts: all of it goes into one file, from which it goes on at the next start after it was broken off.
-/// </summary>
+/// <summary>Saves a classic run to a file while it lasts. If the program ends, the run goes on from there at the next start.</summary>
 public static class ZP1_SavedGame
 {
     const string FileName = "ZP1_SavedGame.dat";
@@ -21,14 +19,14 @@ public static class ZP1_SavedGame
 
     const int Seed = 0x5A2B91;
 
-    /// <summary>What is still on its way to the file.</summary>
+    /// <summary>The write that is under way.</summary>
     static readonly PerGame<Task> _writing = new(static () => Task.CompletedTask);
 
     static string SavedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), FileName);
 
     static string UserId => GameProfile.SharedInstance.Account.UserId;
 
-    /// <summary>It is on the disk when this returns.</summary>
+    /// <summary>Saves the run and waits until it is on the disk.</summary>
     public static void SaveGame(ZP1_GameController run)
     {
         _writing.Value.Wait();
@@ -36,7 +34,7 @@ public static class ZP1_SavedGame
         _writing.Value.Wait();
     }
 
-    /// <summary>The run goes on while it is written: a disk may take longer than several pictures.</summary>
+    /// <summary>Saves the run without waiting for the disk, which may take longer than several frames.</summary>
     public static void SaveBeside(ZP1_GameController run)
     {
         if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root } || !_writing.Value.IsCompleted)
@@ -84,13 +82,13 @@ public static class ZP1_SavedGame
         KorvexFileSystem.DeleteFile(SavedFilePath);
     }
 
-    /// <summary>Brings back the run of the file, if there is one; it waits for the player.</summary>
+    /// <summary>Restores the run of the file, if there is one, and waits for the player.</summary>
     public static bool LoadGame(ZP1_GameController run)
     {
         if (!KorvexFileSystem.FileExists(SavedFilePath))
             return false;
         KorvexFileSystem.ReadFile(SavedFilePath, out byte[] bytes);
-        // One that ends the program is not tried again.
+        // Delete the file first: if its run crashes the program, it must not do so at each start.
         DeleteSavedGame();
         try
         {
@@ -105,7 +103,7 @@ public static class ZP1_SavedGame
                 throw new InvalidDataException("it is incomplete");
             if (all.GetValueOrDefault(OwnerKey) is string owner && owner != UserId)
             {
-                // Another player of this device comes back to it.
+                // The run belongs to another player of this device: keep it for him.
                 KorvexFileSystem.WriteFile(SavedFilePath, bytes);
                 return false;
             }
@@ -135,7 +133,7 @@ public static class ZP1_SavedGame
             : ClassicState.Running;
         var player = run.GamePlayer;
         Snapshot.Restore(player, runner);
-        // Meanwhile the player may have chosen another runner, got more wings, and beaten his record on another device.
+        // Since the save, the player may have chosen another runner, bought wings, or beaten his record on another device.
         run.HighScore = ZP1_RecordManager.Instance.Player.bestScore;
         player.SetupCharacter();
         player.AngelWingsCount = ZP1_RecordManager.Instance.LevelOf(StoreItemType.kStoreItemAngelWings);
@@ -201,7 +199,7 @@ public static class ZP1_SavedGame
             tile.Link(next, side);
             if (tile.SafteyNet is null && Stored.Bool(written[NetKey]))
                 tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
-            // The tile behind the runner grew towards this one.
+            // The net belongs to the other tile when the road grew from there.
             if (next.SafteyNet is null && Stored.Bool(beyond[NetKey]))
                 next.AddSafteyNet(tile, side);
         }

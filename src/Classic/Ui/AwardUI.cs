@@ -2,7 +2,7 @@ using static Zephyrine.StoreItemType;
 
 namespace Zephyrine;
 
-/// <summary>Shows what the classic game has just given: a picture, and how many there are.</summary>
+/// <summary>Shows what the player has just received in the classic game: a picture, and how many there are.</summary>
 public static class AwardUI
 {
     /// <summary>Shows nothing for goods that the classic game does not know.</summary>

@@ -6,7 +6,7 @@ public sealed class ClassicEnding : Component
     /// <summary>What the runner does there.</summary>
     public string Clip = "Idle";
 
-    /// <summary>Lets the player's runner meet that end in a picture.</summary>
+    /// <summary>Shows the player's runner in a picture of how his run ended.</summary>
     public static void Show(ModelView picture, ZP1_CharacterPlayer.DeathTypes death, int character)
     {
         if (picture.Show(ClassicPools.Template("Deaths/" + death))?.Below<ClassicEnding>() is not { } place)

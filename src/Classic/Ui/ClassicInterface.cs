@@ -21,7 +21,7 @@ public sealed class ClassicInterface : Component, IHeldRun
     public VCGUI Coins { get; private set; } = null!;
     public ClassicOptions Options { get; private set; } = null!;
 
-    /// <summary>The panel that keys are meant for: the display of the run while no other is open, none while somebody is asked something.</summary>
+    /// <summary>The panel that keys steer: the display of the run while no other is open, and none while a dialog is.</summary>
     public ZP1_BasePanel? Foremost { get; private set; }
     public bool IsAsking => _dialogs.ActiveDialog is not null;
 
@@ -38,7 +38,7 @@ public sealed class ClassicInterface : Component, IHeldRun
         var ui = sheet.Add<ClassicInterface>();
         _instance.Value = ui;
         ui._dialogs = run.Object.Get<ZPUIManager>()!;
-        // Only the run itself may ask its runner something.
+        // While the runner is running, only dialogs of the run itself may open.
         ui._dialogs.IsOtherRun = () => run is { IsUnderWay: true, IsPaused: false };
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         ui._curtain.CatchesTouches = false;
@@ -63,13 +63,13 @@ public sealed class ClassicInterface : Component, IHeldRun
         };
         run.Suspended += () =>
         {
-            // A run of an earlier start: its beginning is over.
+            // The run was kept by an earlier start of the program: its head starts are no longer offered.
             if (!ui.Hud.IsShown)
             {
                 ui.Hud.ShowAll();
                 ui.Hud.EndOffers();
             }
-            // Who comes back is asked again.
+            // A question about a revival closes with the pause; the player is asked again after it.
             if (ui._dialogs.Find<UIDialogWidget>() is { IsOfRun: true } question)
                 question.Hide();
             ui.Pause.ShowAll();
@@ -84,7 +84,7 @@ public sealed class ClassicInterface : Component, IHeldRun
                     LeftCallbackFunc = () => run.AnswerRevival(false),
                     RightButtonText = "复活",
                     RightCallbackFunc = () => run.AnswerRevival(true),
-                    // Whoever still presses keys has not meant to end his run.
+                    // Keys that the player still presses from the run must not end it: they press the other button.
                     MarkedChoice = UIDialogWidget.DialogChoice.RightButton,
                     IsOfRun = true,
                 }
@@ -104,16 +104,16 @@ public sealed class ClassicInterface : Component, IHeldRun
 
     protected override void Update()
     {
-        // The display of the run is the first of them.
+        // The display of the run is the first panel of the list, so any other one that is open wins.
         Foremost = IsAsking ? null : _panels.FindLast(static panel => panel.IsShown);
         _dialogs.OtherPage = Foremost == Hud ? null : Foremost?.Object;
         _dialogs.OtherMain = Foremost?.Main;
     }
 
-    /// <summary>Fills in anew what the open panels say.</summary>
+    /// <summary>Updates the open panel.</summary>
     public void Refresh() => _panels.FindLast(p => p.IsShown)?.ShowAll();
 
-    /// <summary>Changes the view in a moment of darkness behind the panels.</summary>
+    /// <summary>Changes the camera's view in a moment of darkness behind the panels.</summary>
     public void Cut(Action change)
     {
         const float seconds = 0.6f;

@@ -34,7 +34,7 @@ public sealed class ClassicOptions : ZP1_BasePanel
         slider.Finished = () =>
         {
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
-            // Keys move it by many small steps.
+            // Keys move the slider in many small steps: save once after the last.
             CancelDelay(nameof(Keep));
             Delay(SecondsToKeep, Keep, nameof(Keep));
         };

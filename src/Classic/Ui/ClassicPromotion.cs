@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephyrine;
 
 /// <summary>
-/// What the makers tell players of the classic game: a small file of numbered lines, which announce something, give coins to one
-/// player, or say when to look again. Each number counts once for each player.
+/// News for players of the classic game: a small file of numbered lines, which announce something, give coins to one player, or say when to
+/// look again. Each number counts once for each player.
 /// </summary>
 public static class ClassicPromotion
 {
@@ -18,13 +18,13 @@ public static class ClassicPromotion
 
     sealed record Notice(string Title, string Text, string Action, string? Dismiss, string? Link, int Coins);
 
-    /// <summary>A file that came while the menu was closed.</summary>
+    /// <summary>News that came while the menu was closed.</summary>
     static readonly PerGame<string?> _waiting = new();
 
     static ZP1_RecordManager Records => ZP1_RecordManager.Instance;
     static IUISystemController Ui => WorldInfo.UISystemController!;
 
-    /// <summary>Whenever the menu opens: tells what has come, or looks for it when it is time.</summary>
+    /// <summary>Call it when the menu opens: shows news that has come, or looks for it when it is time.</summary>
     public static void Begin()
     {
         if (_waiting.Value is { } text)
@@ -36,7 +36,7 @@ public static class ClassicPromotion
             _ = new WebJob(address, done: Arrived);
     }
 
-    /// <summary>For whoever writes such a file: each look asks for it anew, and all its lines count each time.</summary>
+    /// <summary>For authors of such a file: it is fetched each time, and all its lines count again.</summary>
     static bool TestMode => PlatformGameSettings.ClassicPromoTest;
 
     static bool IsTime()
@@ -51,7 +51,7 @@ public static class ClassicPromotion
             try
             {
                 var date = DateTime.FromBinary(next);
-                // No wait is that long: the clock was wrong.
+                // No wait is longer than MostHours: if the date is, the clock was wrong when it was written.
                 return Time.LocalNow >= date || date > Time.LocalNow.AddHours(MostHours);
             }
             catch (ArgumentException)
@@ -59,7 +59,7 @@ public static class ClassicPromotion
                 return true;
             }
         }
-        // Nobody is spoken to on his first day.
+        // A new player gets no news on his first day.
         WaitFor(FirstHours);
         return false;
     }
@@ -89,17 +89,17 @@ public static class ClassicPromotion
     static bool TryReadHours(string text, out double hours) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out hours) && hours is > 0 and <= MostHours;
 
-    /// <summary>His own name here, or the number that he can read and tell to support.</summary>
+    /// <summary>Whether a line names this player: by his code in this game, or by the number that he can tell to support.</summary>
     static bool IsOfPlayer(string name) =>
         name.Equals(Records.GetHash(), StringComparison.OrdinalIgnoreCase)
         || name.Equals(GameProfile.GetActiveUserData().GetHash(), StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>A line that makes no sense is left out, and its number stays free.</summary>
+    /// <summary>Handles the new lines. A line that cannot be read is left out, and its number can still be used.</summary>
     public static void CheckForNewInstructions(string text)
     {
         Notice? notice = null;
         int gift = 0;
-        // Some editors put a mark before the first line.
+        // Some editors write a byte order mark before the first line.
         foreach (string line in text.TrimStart('\uFEFF').Split('\n', '\r'))
         {
             string[] words = line.Split(';');

@@ -8,7 +8,7 @@ public sealed class ClassicStore : ZP1_BasePanel
     const float RowHeight = 132;
     const int Bars = 5;
 
-    /// <summary>Go before the letter of a wallpaper, that of its small picture, and the number of a runner.</summary>
+    /// <summary>Beginnings of resource names: a wallpaper's letter, its preview's letter or a runner's number follows.</summary>
     public const string WallpaperPath = "Classic/Wallpaper",
         PreviewPath = "Classic/Preview",
         FacePath = "Classic/Face";
@@ -36,7 +36,7 @@ public sealed class ClassicStore : ZP1_BasePanel
         (kStoreItemWallpaperC, "存进你的图片文件夹"),
     ];
 
-    /// <summary>Told once, with the first one that is bought.</summary>
+    /// <summary>Shown once, when the player buys his first of a kind.</summary>
     static readonly Dictionary<StoreItemType, string> _hints = new()
     {
         [kStoreItemAngelWings] = $"奔跑时双击屏幕或按空格展开。{ClassicPowers.WingsTime}秒内出事，翅膀会带你回到路上。",
@@ -56,12 +56,12 @@ public sealed class ClassicStore : ZP1_BasePanel
     SceneObject _redeem = null!;
     Button _back = null!;
 
-    /// <summary>Whoever presses Enter once too often on his way here has bought nothing.</summary>
+    /// <summary>Keys mark the way back, so that pressing Enter once too often buys nothing.</summary>
     public override Control? Main => _back;
 
     protected override void Build(SceneObject content)
     {
-        // A gift code may bring some of what is sold here.
+        // A gift code may give things that are sold here: update the rows.
         content.Add(new EachSecond(Refresh));
         var card = Card(content, "商店", 1080);
         var purse = Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse").Object;
@@ -177,7 +177,7 @@ public sealed class ClassicStore : ZP1_BasePanel
                 SaveWallpaper(item);
             else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint))
                 WorldInfo.UISystemController!.Tell(ClassicWares.LookOf(item).Name, hint);
-            // A runner is worth a copy of the save at once.
+            // After a runner was bought, send the save to the server at once.
             if (ZP1_RecordManager.CharacterOf(item) is not null)
                 GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
             Reports.Send(item.ToString(), IsPower(item) ? ("level", "level" + records.LevelOf(item)) : ("success", ""));
@@ -224,12 +224,12 @@ public sealed class ClassicStore : ZP1_BasePanel
             (row.Price.Text, row.Buy.IsInteractable) = price is { } coins ? ($"{coins:#,0}", true) : NameOfUse(item);
             if (row.Price.Text != told)
                 row.Buy.Renew();
-            // What is too dear for now looks so, but tells how to get there.
+            // A price that the player cannot pay is dim, but can be pressed: it leads to more coins.
             row.Price.Tint = price > records.Player.coinCount ? Color.White.Fade(0.6f) : Color.White;
         }
     }
 
-    /// <summary>What the player does with a thing that he has all of, and whether he can.</summary>
+    /// <summary>The text of the button for a thing that the player owns completely, and whether it can be pressed.</summary>
     static (string, bool) NameOfUse(StoreItemType item)
     {
         var records = ZP1_RecordManager.Instance;
@@ -255,7 +255,7 @@ public sealed class ClassicStore : ZP1_BasePanel
         if (level >= full)
             return now;
         string next = ClassicPacing.Describe(item, level + 1);
-        // The last level is no stronger, but brings a switch.
+        // The last level adds no strength, but a switch that keeps the power off the road.
         if (next == now)
             return "可以关闭，不再出现在路上";
         int same = 0;

@@ -39,7 +39,7 @@ public sealed class ClassicTrophies : ZP1_BasePanel
         int row = 0;
         foreach (var (text, percent) in ClassicAchievements.All)
         {
-            // One of them is hidden until the player has it.
+            // The hidden achievement gets a row only when the player has it.
             if (row == _rows.Count)
                 AddRow(text);
             var (share, trophy) = _rows[row++];

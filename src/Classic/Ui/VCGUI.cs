@@ -67,7 +67,7 @@ public sealed class VCGUI : ZP1_BasePanel
         _code.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
     }
 
-    /// <summary>There is not always one, and the next may come while the panel is open.</summary>
+    /// <summary>Called again and again, because a video may become available while the panel is open.</summary>
     void OfferVideo()
     {
         _video.IsInteractable = FreeCoins.AreOffered;

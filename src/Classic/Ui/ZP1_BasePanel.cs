@@ -8,18 +8,18 @@ public abstract class ZP1_BasePanel : Component
         ButtonPause = 0.09f,
         ButtonTime = 0.25f;
 
-    /// <summary>From the middle of the highest card to the end of what stands below it.</summary>
+    /// <summary>Units from the middle of the highest card to the end of the buttons below it.</summary>
     const float LowerHalf = 660;
 
     protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
 
-    /// <summary>What slides in.</summary>
+    /// <summary>The part of the panel that slides in.</summary>
     protected internal SceneObject Content { get; private set; } = null!;
     public ZP1_BasePanel? ReturnToPanel { get; private set; }
     public bool IsShown => Object.Active;
 
-    /// <summary>Keys are for this panel, and not for another one or for a question over it.</summary>
+    /// <summary>Whether keys steer this panel, and not another one or a dialog over it.</summary>
     protected bool HearsKeys => ClassicInterface.Instance!.Foremost == this;
 
     /// <summary>The key that leads back was pressed.</summary>
@@ -35,12 +35,12 @@ public abstract class ZP1_BasePanel : Component
         return panel;
     }
 
-    /// <summary>What keys mark first; the largest button if null.</summary>
+    /// <summary>The control that keys mark first; null takes the largest button.</summary>
     public virtual Control? Main => null;
 
     protected abstract void Build(SceneObject content);
 
-    /// <summary>Fills in what may have changed.</summary>
+    /// <summary>Updates values that may have changed.</summary>
     protected virtual void Refresh() { }
 
     public void ShowAll()
@@ -53,10 +53,10 @@ public abstract class ZP1_BasePanel : Component
 
     public void Show() => SlideIn(null);
 
-    /// <summary>Seconds before it comes, so that something else can be seen first.</summary>
+    /// <summary>Seconds before the panel slides in, so that something else can be seen first.</summary>
     protected virtual float SlideDelay => 0;
 
-    /// <summary>Comes down from above.</summary>
+    /// <summary>Slides down from above.</summary>
     public virtual void SlideIn(ZP1_BasePanel? returnTo)
     {
         ReturnToPanel = returnTo;
@@ -68,14 +68,14 @@ public abstract class ZP1_BasePanel : Component
             .With(Ease.OutCubic)
             .After(SlideDelay)
             .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish));
-        // The buttons follow one by one; those of a list come with it.
+        // The buttons appear one after the other; those in a list appear with the list.
         float delay = SlideDelay + SlideTime;
         foreach (var button in Content.AllBelow<Button>())
         {
             if (button.Object.Above<ScrollView>() is not null)
                 continue;
             button.Object.LocalScale = default;
-            // Whoever still steers with the mouse presses nothing that comes his way.
+            // A button cannot be pressed before it has its size: the player may still be moving the mouse from the run.
             var group = button.Object.GetOrAdd<Group>();
             group.IsInteractable = false;
             Tween
@@ -102,7 +102,7 @@ public abstract class ZP1_BasePanel : Component
         Tween.To(this, from, to, duration, alpha => group.Alpha = alpha).After(delay);
     }
 
-    /// <summary>Gives its place to another panel, which leads back here.</summary>
+    /// <summary>Opens another panel in place of this one; its way back leads here.</summary>
     protected void Open(ZP1_BasePanel panel)
     {
         if (panel == ClassicInterface.Instance!.Store)
@@ -113,7 +113,7 @@ public abstract class ZP1_BasePanel : Component
         panel.SlideIn(this);
     }
 
-    /// <summary>Back to where this was opened from, else to the menu.</summary>
+    /// <summary>Returns to the panel from which this one was opened, else to the menu.</summary>
     public void ReturnMenu()
     {
         HideAll();

@@ -22,7 +22,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         Mourning = 1,
         ReadingTime = 1.5f;
 
-    /// <summary>Seconds between two questions whether there is a video.</summary>
+    /// <summary>Seconds between two checks whether a video is available.</summary>
     const float VideoCheck = 3;
 
     ModelView _picture = null!;
@@ -32,7 +32,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         _records = [];
     SceneObject _freeCoins = null!;
 
-    /// <summary>Only after a run: from the shop it comes back at once.</summary>
+    /// <summary>The panel waits only after a run, when the end is still seen: from the store it comes back at once.</summary>
     protected override float SlideDelay => Controller.IsGameOverFinished ? 0 : Mourning;
 
     protected override void Build(SceneObject content)
@@ -123,7 +123,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
             var count => $"成就：{awarded[^1]}等{count}项",
         };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
-        // Once for each end: it is no other one after a visit to the shop. Whoever still stands has only run out of time.
+        // The caption is chosen once for each run, not again after a visit to the store. A runner who is not dead has run out of play time.
         if (!Controller.IsGameOverFinished)
             _caption.Text = GamePlayer.IsDead ? captions[World.Current.Random.Next(captions.Length)] : "这次先跑到这里。";
         ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);

@@ -82,7 +82,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 250, 400, 340), 280, Kit.Gold, name: "Countdown");
         _hint = Kit.Picture(content, "arrowUp", Frame.At(Frame.Middle, 0, 0, 190, 190), "Hint");
         _hint.CatchesTouches = false;
-        // At the lower edge it covers neither the road ahead nor whoever leaps.
+        // At the lower edge, the board hides neither the road ahead nor a leaping runner.
         _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Bottom, 0, 60, 640, 100), "Lesson").Object;
         _lesson.Add<Group>();
         _words = Kit.Text(_lesson, "", Frame.Fill(20, 8, 20, 8), 44, Kit.Light);
@@ -112,7 +112,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, name: icon);
             offer.Clicked += () =>
             {
-                // Two fingers may press two of them at once.
+                // Two fingers may press two offers at once: only one counts.
                 if (_hasOffers && use(Controller.Powers))
                     EndOffers();
             };
@@ -130,7 +130,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
         foreach (var star in _stars)
             star.Object.Active = false;
-        // Those of the last run have arrived.
+        // Coins still flying from the last run are dropped.
         foreach (ref var flying in _flying.AsSpan())
             flying.Way = 1;
         _announced.Clear();
@@ -167,7 +167,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
         if (_wings.Active)
             Kit.SetBadge(_wingsLeft, GamePlayer.AngelWingsCount);
-        // The board makes room for a pause, behind whose card it would stick out, and for the countdown after it, which it would hide.
+        // The board is hidden in a pause, where it would stick out behind the card, and in the countdown, which it would hide.
         float alpha = Controller is { IsTutorialMode: true, IsPaused: false, Revival.Count: 0 } ? Controller.Lessons.Alpha : 0;
         _lesson.Active = alpha > 0;
         if (alpha <= 0)
@@ -176,7 +176,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _words.Text = Controller.Lessons.Text;
     }
 
-    /// <summary>The coin that was taken flies into the purse.</summary>
+    /// <summary>A coin flies from the runner to the purse.</summary>
     public void PickUp(ZP1_BonusItem item)
     {
         string sprite = item.BonusType switch
@@ -187,7 +187,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         };
         if (item.IsACoin)
             Launch(sprite, 0);
-        // A whole handful, one after the other.
+        // A coin bonus sends a whole handful, one after the other.
         else if (item.BonusType == ClassicItem.kBonusItemCoinBonus)
             for (int i = 0; i < _flying.Length; i++)
                 Launch(sprite, -i * 0.12f);
@@ -223,7 +223,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         }
     }
 
-    /// <summary>Each level lights a face; a stumble puts them all out.</summary>
+    /// <summary>Lights a face of the totem for each level; a stumble puts them all out.</summary>
     void ShowLevel()
     {
         int level = GamePlayer.BonusLevel;
@@ -238,7 +238,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _level = level;
     }
 
-    /// <summary>What the totem adds to a full meter flies from it into the score, and bursts there into stars.</summary>
+    /// <summary>The totem's points for a full meter fly into the score, and burst there into stars.</summary>
     void ShowBonus()
     {
         var (from, to) = (new Vector2(-240, 120), new Vector2(0, Screen.Current.Size.Y / 2 - 120));
@@ -316,10 +316,10 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _announced.Enqueue(($"{next:#,0}米", false));
     }
 
-    /// <summary>Praises the player among stars when the turn has come.</summary>
+    /// <summary>Shows a praise among stars, after those that are already waiting.</summary>
     public void Announce(string text) => _announced.Enqueue((text, true));
 
-    /// <summary>One after the other they slide down, stay a while and go, sooner when more are waiting.</summary>
+    /// <summary>Banners slide down one after the other, stay a while and go, sooner when more are waiting.</summary>
     IEnumerator<Wait> ShowBanners()
     {
         while (true)
@@ -339,7 +339,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         }
     }
 
-    /// <summary>An arrow that flies the way the runner has to go.</summary>
+    /// <summary>Shows an arrow that flies the way the runner has to go.</summary>
     public void Hint(PathDirection way)
     {
         _hint.Sprite = Kit.Sprite(

@@ -34,7 +34,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
             if (i == 0)
                 _store = button;
         }
-        // The makers' gifts come while it is open.
+        // Coins may arrive as a gift while the menu is open: count again what the player can buy.
         content.Add(new EachSecond(CountNews));
     }
 
@@ -46,7 +46,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values[1].Text = $"{player.bestDistanceScore:#,0}米";
         _values[2].Text = $"{player.lifetimePlays:#,0}次";
         CountNews();
-        // Whoever was chosen in the store waits in the gate.
+        // The runner that was chosen in the store waits in the gate.
         GamePlayer.SetupCharacter();
         RealNameVerificationManager.Instance.CheckShiMing();
         ZP1_RecordManager.WritePlaceholderFile();
@@ -59,14 +59,14 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         if (RealNameVerificationManager.Instance.StopsRun())
             return;
         HideAll();
-        // One may still wait here: its player had no time left when he came.
+        // A kept run may still wait here if the player had no play time left when he came.
         if (!Controller.TakeUpKept())
             Controller.GameStart();
     }
 
     protected override void Update()
     {
-        // Who came here by that key has often pressed it once too often.
+        // Asks first: the player came here by the same key, and may have pressed it once too often.
         if (IsLeft)
             WorldInfo.UISystemController!.Ask("离开经典模式？", "你会回到主游戏。", "取消", "离开", ClassicScene.Leave);
     }

@@ -57,7 +57,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
             () =>
             {
                 Leave();
-                // There the player hears that his time is up.
+                // No time left for another run: the menu tells him so.
                 if (RealNameVerificationManager.Instance.IsTimeUp)
                 {
                     Controller.SnapMainMenu();
@@ -71,7 +71,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
 
     public bool Hold() => Controller.Hold();
 
-    /// <summary>Ends the run that is held here, with all that it brought. Lessons are no runs.</summary>
+    /// <summary>Ends the paused run, which counts as it is. Lessons do not count as runs.</summary>
     public void EndHeld()
     {
         bool isLesson = Controller.IsTutorialMode;
