@@ -15,7 +15,7 @@ public static class AdManager
 
     const string LogChannel = "Ad";
 
-    /// <summary>Megabytes up to which a device has none to spare for advertisements.</summary>
+    /// <summary>Devices with no more megabytes than this show no advertisements.</summary>
     const int TooLittleMemory = 256;
 
     sealed class State
@@ -32,7 +32,7 @@ public static class AdManager
 
     static AdService ActiveService => ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService;
 
-    /// <summary>Who serves now; null when the configuration names nobody.</summary>
+    /// <summary>The handler of the active service; null when the configuration names none.</summary>
     static KorvexAdServiceHandler? ActiveServiceHandler
     {
         get
@@ -57,7 +57,7 @@ public static class AdManager
         state.Handler = null;
     }
 
-    /// <summary>Ends a service that serves now. Nobody takes its place until the configuration names another one.</summary>
+    /// <summary>Ends a service if it is the active one. No other takes its place until the configuration names one.</summary>
     public static void DestroyAdService(AdService service, string reason = "")
     {
         if (service != ActiveService)
@@ -92,25 +92,25 @@ public static class AdManager
         ReapplyConsentSettings();
     }
 
-    /// <summary>Advertisements may be chosen to suit the player.</summary>
+    /// <summary>Whether advertisements may be chosen to suit the player.</summary>
     static bool HasConsent =>
         KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true, IsCMPRequired: false } privacy
         && privacy.HasConsent(KorvexConsentGroup.Ads);
 
     static void ReapplyConsentSettings() => _state.Value.Handler?.ReapplyConsentSettings(HasConsent);
 
-    /// <summary>The configuration names a service that the game does not know.</summary>
+    /// <summary>Whether the configuration names a service that the game does not know.</summary>
     public static bool LacksService => ActiveService != AdService.Unknown && ActiveServiceHandler is null;
 
-    /// <summary>Only the network is missing.</summary>
+    /// <summary>Whether videos are missing only because there is no network.</summary>
     public static bool LacksNetwork => Refuse(AdType.Video, isForced: false) == AdError_NoConnection;
 
-    /// <summary>Devices with little memory show only what players ask for, and keep nothing ready.</summary>
+    /// <summary>Whether the device has so little memory that it shows only videos that players ask for.</summary>
     static bool IsSmallDevice =>
         ConfigData.Latest<AdsThresholdRAMConfigData>() is { AdThresholdCheckEnabled: true } limit
         && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
 
-    /// <summary>The publisher's server may keep the videos back.</summary>
+    /// <summary>Whether the service shows this kind. The publisher's server may switch videos off.</summary>
     static bool IsServed(AdType type, bool isForced) =>
         ActiveService switch
         {
@@ -119,7 +119,7 @@ public static class AdManager
             _ => isForced || !IsSmallDevice,
         };
 
-    /// <summary>What keeps advertisements of a kind away; empty when nothing does.</summary>
+    /// <summary>The reason why a kind of advertisement cannot be shown; empty when it can.</summary>
     static string Refuse(AdType type, bool isForced)
     {
         if (!IsServed(type, isForced))
@@ -140,21 +140,21 @@ public static class AdManager
         return handler.NeedsNetwork && !KorvexNetworkHelper.CheckNetworkStatus() ? AdError_NoConnection : "";
     }
 
-    /// <summary>There are some to be rid of: videos that players ask for, or cards that come by themselves.</summary>
+    /// <summary>Whether there are any advertisements at all, so that buying freedom from them makes sense.</summary>
     public static bool AreThereAny =>
         IsServed(AdType.Video, isForced: false) || Refuse(AdType.Card, isForced: false) is "" or AdError_NoConnection;
 
-    /// <param name="isForced">Even where the device should be spared.</param>
+    /// <param name="isForced">Also on a device with little memory.</param>
     public static bool IsAdAvailable(AdType type, bool isForced = false) =>
         Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
 
-    /// <summary>Brings the next one of a kind near.</summary>
+    /// <summary>Loads the next advertisement of a kind ahead.</summary>
     public static void FetchAd(AdType type) => Tell(type, static (handler, type) => handler.FetchAd(type));
 
-    /// <summary>Lets go of what was brought near.</summary>
+    /// <summary>Frees an advertisement that was loaded ahead.</summary>
     public static void RemoveAd(AdType type) => Tell(type, static (handler, type) => handler.RemoveAd(type));
 
-    /// <summary>Ends what is shown.</summary>
+    /// <summary>Closes the advertisement that is shown.</summary>
     public static void HideAd(AdType type) => Tell(type, static (handler, type) => handler.HideAd(type));
 
     static void Tell(AdType type, Action<KorvexAdServiceHandler, AdType> what)
@@ -163,9 +163,9 @@ public static class AdManager
             what(ActiveServiceHandler!, type);
     }
 
-    /// <summary>Covers everything with a card.</summary>
-    /// <param name="place">Where in the game it comes.</param>
-    /// <param name="cause">Told with a pause of the program that it may bring.</param>
+    /// <summary>Shows an advertisement over everything.</summary>
+    /// <param name="place">The place in the game that asks for it.</param>
+    /// <param name="cause">The reason that reports name if the program is paused meanwhile.</param>
     /// <param name="finished">Called once, in a later tick, whatever happens.</param>
     public static void DisplayAd(AdType type, string place, string cause, Action<VideoResult> finished, bool isForced = false)
     {
@@ -221,7 +221,7 @@ public static class AdManager
                 place,
                 error
             );
-            // After the last tick nothing is delivered any more, and what was earned has to be in the last save.
+            // Posted calls are lost after the last tick, and the last save must contain what the player has earned.
             if (World.Current.IsQuitting)
                 finished(result);
             else
@@ -231,7 +231,7 @@ public static class AdManager
 
     // Reports
 
-    /// <summary>The letters under which reports know a service.</summary>
+    /// <summary>The letters that stand for a service in reports.</summary>
     public static string GetAdServiceAnalyticCode(AdService service) =>
         service switch
         {
@@ -241,7 +241,7 @@ public static class AdManager
             _ => "??",
         };
 
-    /// <summary>Tells what became of an advertisement.</summary>
+    /// <summary>Reports what became of an advertisement.</summary>
     /// <param name="what">The end of the event's name, such as "Failed".</param>
     public static void Report(AdType type, string what, string place, string error = "")
     {

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How often advertisements may come by themselves, as the configuration says.</summary>
+/// <summary>How often advertisements that nobody has asked for may come, as the configuration says.</summary>
 public static class AdManager_ConfigData
 {
     static PlayerStats Player => GameProfile.GetActiveUserData();

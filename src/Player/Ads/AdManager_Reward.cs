@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>The videos behind all buttons that promise something for one. Who has bought the freedom from advertisements gets it without watching.</summary>
+/// <summary>
+/// The videos that players watch for a reward. A player who has bought freedom from advertisements gets the reward without watching.
+/// </summary>
 public sealed class AdManager_Reward : IRewardedVideos
 {
     /// <summary>Places for videos, as reports and the configuration name them.</summary>
@@ -8,10 +10,10 @@ public sealed class AdManager_Reward : IRewardedVideos
         WeeklyRewards = "UGUIWeeklyRewardsAdScreen",
         Boost = "RewardedAd";
 
-    /// <summary>Where watching is the point, so that nobody is free of it.</summary>
+    /// <summary>Places where watching is itself the task: there, also players who are free of advertisements watch.</summary>
     static readonly string[] _forEverybody = [WatchAds, WeeklyRewards];
 
-    /// <summary>Videos there say nothing of how many the player is used to.</summary>
+    /// <summary>Videos at these places do not count as a sign of how many the player watches.</summary>
     static readonly string[] _uncounted = [WeeklyRewards, Boost, MailMessage.VideoLocation];
 
     readonly HashSet<string> _seen = [];
@@ -20,17 +22,19 @@ public sealed class AdManager_Reward : IRewardedVideos
 
     static bool IsFree(string location) => GameProfile.GetActiveUserData().IsAdRemovalPurchased() && !_forEverybody.Contains(location);
 
-    /// <summary>Where the publisher keeps the videos back, what stands in their place is gone, too.</summary>
+    /// <summary>
+    /// Whether the player gets the reward here without a video. When the publisher's server switches videos off, free rewards go with them.
+    /// </summary>
     static bool IsFreeNow(string location) =>
         IsFree(location) && SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd);
 
-    /// <summary>How an offer reads that a video pays for. Whoever is free of them gets it for nothing, and need not fear one.</summary>
+    /// <summary>The text of an offer that a video pays for: "free" for players who are free of advertisements.</summary>
     public static string Invite(string watch = "观看广告", string free = "免费领取") =>
         GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? free : watch;
 
     public bool IsAvailable(string location)
     {
-        // While one plays there is no other, but the pages behind it need not close up for that.
+        // While a video plays no other can, but the pages behind it must not change for that: keep the last answer.
         bool isServed = _isPlaying ? _wasServed ?? true : AdManager.IsAdAvailable(AdType.Video);
         if (isServed != _wasServed)
             AdManager.Report(AdType.Video, isServed ? "Available" : "UnAvailable", "");

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps advertisements apart as the configuration asks for it, by time and by occasions. Times begin anew with the program; occasions
-/// that have passed by are remembered.
+/// Decides whether enough time, or enough occasions, have passed since the last advertisement, as the configuration asks. Times begin anew
+/// with the program; counts of occasions are saved.
 /// </summary>
 public static class AdPlacementManager
 {
@@ -10,7 +10,7 @@ public static class AdPlacementManager
         SavedState = "AdPlacementState",
         Everywhere = "";
 
-    /// <summary>Conditions are known by their place and their name: the configuration may be read again meanwhile.</summary>
+    /// <summary>Refers to conditions by place and name, because reading the configuration anew replaces their objects.</summary>
     sealed class State
     {
         public readonly Dictionary<(string Place, string Condition), DateTime> Begun = [];
@@ -24,10 +24,10 @@ public static class AdPlacementManager
 
     static AdPlacementsConfigData Config => ConfigData.Latest<AdPlacementsConfigData>();
 
-    /// <summary>Where an advertisement is shown now, and of which kind; null while there is none.</summary>
+    /// <summary>The place where an advertisement is shown now, and its kind; null while there is none.</summary>
     public static (string Place, AdType Type)? Active => _state.Value.Active;
 
-    /// <summary>Told the place of an advertisement that is over, whether it has failed, and whether it was seen to its end.</summary>
+    /// <summary>An advertisement is over: its place, whether it failed, and whether it was seen to its end.</summary>
     public static event Action<string, bool, bool>? OnAdPlacementFinishedEvent
     {
         add => _state.Value.Finished += value;
@@ -42,30 +42,32 @@ public static class AdPlacementManager
         _state.Value.Finished?.Invoke(place, result == VideoResult.Failed, result == VideoResult.Succeeded);
     }
 
-    /// <summary>Lets a time begin for which a place waits, or all of them.</summary>
+    /// <summary>Starts the time of a condition, for one place or for all.</summary>
     public static void Trigger(string name, string place = Everywhere) => _state.Value.Begun[(place, name)] = Time.UtcNow;
 
-    /// <summary>Time passes while the machine sleeps, too. A clock that was set back keeps nobody waiting.</summary>
+    /// <summary>
+    /// Whether the time of a condition is over. Sleep of the machine counts; after a clock was set back nobody has to wait.
+    /// </summary>
     static bool HasPassed((string, string) key, AdPlacementCondition condition)
     {
         double passed = (Time.UtcNow - _state.Value.Begun.GetValueOrDefault(key)).TotalSeconds;
         return passed < 0 || passed >= condition.SecondsTillReady;
     }
 
-    /// <summary>Those of all places come first. What players ask for knows only its own.</summary>
+    /// <summary>The conditions for all places, then those of this one. Videos that players ask for have only their own.</summary>
     static IEnumerable<((string Place, string Name) Key, AdPlacementCondition Is)> ConditionsOf(string place, AdPlacement placement) =>
         [
             .. placement.PlacementAdType == AdType.Video ? [] : Config.GlobalConditions.Select(static c => ((Everywhere, c.Key), c.Value)),
             .. placement.Conditions.Select(c => ((place, c.Key), c.Value)),
         ];
 
-    /// <summary>By which name advertisements know a place.</summary>
+    /// <summary>The name under which the service knows a place.</summary>
     public static string GetAdSpaceName(string place) =>
         Config.Placements.GetValueOrDefault(place) is { AdSpaceName: { Length: > 0 } own } ? own : place;
 
     public static BannerPosition? GetBannerPosition(string place) => Config.Placements.GetValueOrDefault(place)?.BannerPosition;
 
-    /// <summary>No time has to pass before a video can be asked for here. The question changes nothing.</summary>
+    /// <summary>Whether a video can be asked for here, as far as times go. Asking changes nothing.</summary>
     public static bool IsReady(string place)
     {
         if (!Config.Placements.TryGetValue(place, out var placement))
@@ -78,8 +80,10 @@ public static class AdPlacementManager
         return true;
     }
 
-    /// <summary>There is an occasion for an advertisement. The first condition that is not met refuses it, and those behind it do not hear of it.</summary>
-    /// <param name="type">What comes at a place that the configuration does not name.</param>
+    /// <summary>
+    /// Whether an advertisement may come now. This counts as an occasion for each condition up to the first that is not met.
+    /// </summary>
+    /// <param name="type">The kind for a place that the configuration does not name.</param>
     public static bool TryTake(string place, AdType type = AdType.Card)
     {
         var placement = Config.Placements.GetValueOrDefault(place) ?? new() { PlacementAdType = type };
@@ -115,8 +119,8 @@ public static class AdPlacementManager
         return left == 0;
     }
 
-    /// <summary>An advertisement has ended at a place: from now on time counts, there and wherever any of them matters.</summary>
-    /// <param name="isWhole">The player has seen it to its end. Otherwise he may ask for it again at once.</param>
+    /// <summary>An advertisement has ended at a place: starts the times of all conditions that depend on it.</summary>
+    /// <param name="isWhole">The player has seen it to its end. Otherwise he may ask for another one at once.</param>
     public static void OnDismissed(string place, bool isWhole = true)
     {
         foreach (var (name, condition) in Config.GlobalConditions)

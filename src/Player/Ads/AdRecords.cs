@@ -23,7 +23,7 @@ public sealed class AdsPauseGameConfigData : ConfigData
     public int ShowAdEveryNTimes_PauseGame = -1;
 }
 
-/// <summary>Who serves the advertisements.</summary>
+/// <summary>Which service shows the advertisements.</summary>
 [Line("AdService", 23, 1203)]
 public sealed class AdServiceConfigData : WrappedConfigData<KorvexAdServiceInfo>
 {
@@ -83,7 +83,7 @@ public sealed class ClipsConfigData : ConfigData
     [Key("RA", Always = true)]
     public int VideoClipRewardAmount = 1;
 
-    /// <summary>Things are not paid like this.</summary>
+    /// <summary>Only currencies can be paid here, not things.</summary>
     bool IsMoney => VideoClipRewardType is RewardType.Coins or RewardType.Gems or RewardType.Scroll;
     public bool Pays => IsMoney && VideoClipRewardAmount > 0;
 
@@ -169,13 +169,13 @@ public sealed class RewardedAdConfigData : ConfigData
 }
 
 /// <summary>
-/// What keeps advertisements apart, place by place. About a place that is not named there is nothing to say. An installation may change a
-/// condition or a place by a setting of its own, whose name begins with "AP_".
+/// The conditions between advertisements, place by place. A place that is not named has none. A setting of the installation can override a
+/// condition or a place; its name begins with "AP_".
 /// </summary>
 [Line("AdPlacements", 110, 1201)]
 public sealed class AdPlacementsConfigData : ConfigData
 {
-    /// <summary>For all places but those that players ask for.</summary>
+    /// <summary>For all places but those where players ask for a video.</summary>
     [Key("GC")]
     public Dictionary<string, AdPlacementCondition> GlobalConditions = [];
 
@@ -210,11 +210,11 @@ public sealed class AdPlacement : Record
     [Key("T", Always = true)]
     public AdType PlacementAdType = AdType.Card;
 
-    /// <summary>By which name advertisements know it; empty for its own.</summary>
+    /// <summary>The name under which the service knows the place; empty for the game's own.</summary>
     [Key("AS", Always = true)]
     public string AdSpaceName = "";
 
-    /// <summary>Where a strip stands; null leaves it to the line for all of them.</summary>
+    /// <summary>Where a banner stands; null takes the position for all of them.</summary>
     [Key("BP")]
     public BannerPosition? BannerPosition;
 
@@ -228,7 +228,7 @@ public sealed class AdPlacement : Record
 
     public override bool FromDict(Dict dict) => base.FromDict(AdPlacementCondition.Unpack(dict, "C"));
 
-    /// <summary>Only its name and its switch can be changed.</summary>
+    /// <summary>Only the name and the switch of a place can be overridden.</summary>
     internal void Override(Dict? changes)
     {
         if (changes is not null)
@@ -244,7 +244,7 @@ public enum AdPlacementConditionType
     Counter,
 }
 
-/// <summary>One thing that a place waits for.</summary>
+/// <summary>One condition that a place has to meet.</summary>
 public sealed class AdPlacementCondition : Record
 {
     [Key("N", Always = true)]
@@ -256,11 +256,11 @@ public sealed class AdPlacementCondition : Record
     [Key("STR")]
     public int SecondsTillReady;
 
-    /// <summary>Occasions between two that count.</summary>
+    /// <summary>Occasions that pass between two advertisements.</summary>
     [Key("RV")]
     public int ResetValue;
 
-    /// <summary>The number that its kind waits for is written even when it is 0.</summary>
+    /// <summary>The number that belongs to the condition's kind is written even when it is 0.</summary>
     public override Dict ToDict()
     {
         var dict = base.ToDict();
@@ -268,7 +268,7 @@ public sealed class AdPlacementCondition : Record
         return dict;
     }
 
-    /// <summary>Everything but its kind can be changed.</summary>
+    /// <summary>Everything but the kind can be overridden.</summary>
     internal void Override(Dict? changes)
     {
         if (changes is null)
@@ -277,7 +277,7 @@ public sealed class AdPlacementCondition : Record
         FromDict(changes);
     }
 
-    /// <summary>Conditions stand as texts of their own in the text around them.</summary>
+    /// <summary>Writes each condition as a text within the text, which is the form that servers use.</summary>
     internal static Dict Pack(Dict dict, string key)
     {
         if (dict.GetValueOrDefault(key) is Dict conditions)
@@ -285,7 +285,7 @@ public sealed class AdPlacementCondition : Record
         return dict;
     }
 
-    /// <summary>Takes texts and plain objects; what says nothing of its kind is left out.</summary>
+    /// <summary>Reads conditions as texts or as plain objects; one without a kind is left out.</summary>
     internal static Dict Unpack(Dict dict, string key)
     {
         if (dict.GetValueOrDefault(key) is not Dict conditions)

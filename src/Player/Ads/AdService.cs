@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Those who serve advertisements.</summary>
+/// <summary>The services that can show advertisements.</summary>
 public enum AdService
 {
     Unknown = -1,

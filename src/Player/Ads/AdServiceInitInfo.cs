@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How the services of advertisements begin. It ships with the game, in a second form for devices that are to be spared.</summary>
+/// <summary>The settings with which the services begin. They ship with the game, in a second form for weak devices.</summary>
 public sealed class AdServiceInitInfo : Record
 {
     public const string DefaultName = "KorvexAdInit",
@@ -14,7 +14,7 @@ public sealed class AdServiceInitInfo : Record
     [Key(KorvexSystemUtilities.Platform)]
     public AdPlatformInitializationInfo PlatformInfo = new();
 
-    // Those of other devices only travel with the file.
+    // Settings for other devices: kept so that the file can be written again, but not used.
 
     [Key("iOS")]
     public AdPlatformInitializationInfo? ApplePhones;
@@ -22,7 +22,7 @@ public sealed class AdServiceInitInfo : Record
     [Key("Kindle")]
     public AdPlatformInitializationInfo? Kindle;
 
-    /// <summary>Without a file every service begins with nothing at hand, and knows the places as the game does.</summary>
+    /// <summary>Reads the shipped file. Without one, no service loads anything ahead, and places have the game's own names.</summary>
     public static AdServiceInitInfo Load(bool isLowEnd) => (isLowEnd ? Read(LowEndName) : null) ?? Read(DefaultName) ?? new();
 
     public void Dump() => KorvexLog.Log(LogChannel, "{0}", this.ToJSONString());
@@ -55,18 +55,18 @@ public sealed class AdPlatformInitializationInfo : Record
     [Key("Sigmob")]
     public AdServiceInitializationInfo Sigmob = new();
 
-    /// <summary>An entry that does not name its service says nothing.</summary>
+    /// <summary>The settings of a service; empty ones when the file does not name it.</summary>
     public AdServiceInitializationInfo this[AdService service] =>
         Array.Find([AppLovin, DMAds, Sigmob], entry => entry.Service == service) ?? new();
 }
 
-/// <summary>What one service has to know.</summary>
+/// <summary>The settings of one service.</summary>
 public sealed class AdServiceInitializationInfo : Record
 {
     [Key("Service")]
     public AdService Service = AdService.Unknown;
 
-    /// <summary>The next one is brought near before anybody asks for it.</summary>
+    /// <summary>Whether the next video is loaded before a player asks for it.</summary>
     [Key("PrefetchVideo")]
     public bool PrefetchVideo;
 
@@ -76,7 +76,7 @@ public sealed class AdServiceInitializationInfo : Record
     [Key("PrefetchBanner")]
     public bool PrefetchBanner;
 
-    /// <summary>Its own names for places of the game.</summary>
+    /// <summary>The service's own names for places of the game.</summary>
     [Key("InitializationInfo")]
     public Dictionary<string, string> InitializationInfo = [];
 

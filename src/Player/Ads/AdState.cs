@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How far an advertisement is, from the wish for it to its end.</summary>
+/// <summary>How far an advertisement has come, from loading to its end.</summary>
 public enum AdState
 {
     WaitingForFetch,

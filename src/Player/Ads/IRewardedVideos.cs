@@ -11,15 +11,15 @@ public enum VideoResult
 /// <summary>Videos that a player may watch for a reward.</summary>
 public interface IRewardedVideos
 {
-    /// <summary>One could begin at this place of the game now.</summary>
+    /// <summary>Whether a video can begin at this place of the game now.</summary>
     bool IsAvailable(string location);
 
-    /// <summary>Covers everything until it ends: nothing else has to be blocked.</summary>
+    /// <summary>Shows a video over everything.</summary>
     /// <param name="finished">Called once, in a later tick, whatever happens.</param>
     void Watch(string location, Action<VideoResult> finished);
 
-    /// <summary>Watches one for a reward. When none could be shown, the player hears so.</summary>
-    /// <param name="earned">Called only when he has seen the end. What it gives him is saved at once.</param>
+    /// <summary>Shows a video for a reward. If that fails, the player is told.</summary>
+    /// <param name="earned">Called only when the player has seen the video to its end. The game is saved right after it.</param>
     void WatchForReward(string location, Action earned) => Watch(location, result =>
         {
             if (result == VideoResult.Failed)

@@ -1,14 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Cards that come by themselves between a run and the next, or before a pause, as often as the configuration allows, and the offer to
-/// be rid of them. Where the service shows only what players ask for, nothing of this comes.
+/// Cards that come unasked after a run or in a pause, as often as the configuration allows, and the offer to buy freedom from them. Some
+/// services have only videos that players ask for: then no card comes.
 /// </summary>
 public static class Interstitials
 {
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>A run has ended. Each that is due counts towards the offer, whether or not there is a card.</summary>
+    /// <summary>A run has ended. Each card that is due counts towards the offer, also when there was none to show.</summary>
     public static void ShowAfterRun()
     {
         if (!AdManager_ConfigData.CanShowInterstitialAd())
@@ -19,7 +19,7 @@ public static class Interstitials
                 ("Ad_SDK_Initialized", false.ToString()),
                 ("Network_Status", KorvexNetworkHelper.CheckNetworkStatus().ToString())
             );
-        // The sponsor brings his own music.
+        // The card has music of its own.
         AudioManager.Instance?.MuteAudio();
         bool isShown = Show("PostGameMenuSpacedOut", "PostGameCard", OfferRemoval, ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled);
         if (!isShown)
@@ -28,8 +28,8 @@ public static class Interstitials
             OfferRemoval();
     }
 
-    /// <summary>The player, not the system, has paused the run.</summary>
-    /// <param name="pauses">How often he has by now.</param>
+    /// <summary>The player himself has paused the run.</summary>
+    /// <param name="pauses">How often he has done so in this run.</param>
     public static void ShowAfterPause(int pauses)
     {
         if (AdManager_ConfigData.CanShowPauseAd(pauses))
@@ -58,10 +58,10 @@ public static class Interstitials
         return true;
     }
 
-    /// <summary>Whoever has seen enough of them hears that they can be bought off, if the store sells that.</summary>
+    /// <summary>After some cards, offers freedom from advertisements, if the store sells it.</summary>
     static void OfferRemoval()
     {
-        // A new feature has the stage for itself.
+        // A new feature is being introduced: the offer must not come between.
         if (FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined)
             return;
         var config = ConfigData.Latest<PostGameNoAdsPopupConfigData>();
@@ -78,7 +78,7 @@ public static class Interstitials
         {
             return;
         }
-        // Some pages pay with it.
+        // Some offers of partners give the same thing as their reward.
         var wall = OfferWallManager.Instance.GetActiveOffers().Find(static wall => wall.ProductId == StorePurchases.AdRemovalProduct);
         (Player.adsSinceLastNoAdPopup, Player.noOfTimesAdPopupShown) = (0, Player.noOfTimesAdPopupShown + 1);
         WorldInfo.UISystemController?.ShowDialog(
@@ -93,7 +93,7 @@ public static class Interstitials
                         WorldInfo.UISystemController.Tell(removal.ProductData.Title, "这个页面暂时打不开。")
                     ),
                 RightButtonText = removal.Price,
-                // A number alone would not say what it costs.
+                // The icon names the currency, which the price does not.
                 RightButtonSprite = Kit.Sprite(
                     removal.CostType switch
                     {

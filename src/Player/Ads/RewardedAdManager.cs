@@ -9,7 +9,7 @@ namespace Zephyrine;
 /// </summary>
 public static class RewardedAdManager
 {
-    /// <summary>Names the map to the advertisements.</summary>
+    /// <summary>The map's place name for advertisements.</summary>
     public const string MapLocation = "RewardedMap";
     const string Feature = "RewardedAd";
     const int HoursInDay = 24;
@@ -18,18 +18,18 @@ public static class RewardedAdManager
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static RegionManager Regions => WorldInfo.RegionMgr;
 
-    /// <summary>Without runs or minutes there is nothing to give. The kind is looked at first: coins ask for it all the time.</summary>
+    /// <summary>Whether videos open this kind of thing now. The cheap comparison comes first, because each coin asks.</summary>
     static bool IsOn(Kind kind) =>
         Config.AdRewardType == kind && Config.GameplayRewardType != GameplayType.None && FeatureManager.IsFeatureEnabled(Feature);
 
-    /// <summary>A video brings more coins, or one has.</summary>
+    /// <summary>Videos bring more coins now, or the effect of the last one still lasts.</summary>
     public static bool IsBoostOn =>
         IsOn(Kind.Boost) && (Config.RewardedAmtValue > 0 && Multiplier > 1 || CanPlayerContinueRewardedGameplay);
 
     /// <summary>The region that videos open, as long as the player has not bought it.</summary>
     public static bool IsRewardedRegion(int id) => id > 0 && id == Config.RewardedMapID && IsOn(Kind.Map) && !Regions.IsRegionPurchased(id);
 
-    /// <summary>Minutes are given, not runs.</summary>
+    /// <summary>Whether a video gives minutes, not runs.</summary>
     public static bool IsTimed => Config.GameplayRewardType == GameplayType.Time;
 
     static int RunsSoFar =>
@@ -39,7 +39,7 @@ public static class RewardedAdManager
 
     static int RunsLeft => Math.Max(0, Player.RewardedAdEndRuns - RunsSoFar);
 
-    /// <summary>Some of what the last video gave is left.</summary>
+    /// <summary>Whether runs or minutes of the last video are left.</summary>
     public static bool CanPlayerContinueRewardedGameplay =>
         Config.GameplayRewardType switch
         {
@@ -48,12 +48,12 @@ public static class RewardedAdManager
             _ => false,
         };
 
-    /// <summary>The player may run there for nothing now.</summary>
+    /// <summary>Whether the player may run in a region for nothing now.</summary>
     public static bool IsOpen(int region) => IsRewardedRegion(region) && CanPlayerContinueRewardedGameplay;
 
     /// <summary>
-    /// The player stands where he may not run any more: what a video opened is used up, or the free days are over. A challenge opens its
-    /// region by itself.
+    /// Whether the player stands in a region where he may not run any more, because a video's runs or his free days are used up. During a
+    /// challenge its region is open.
     /// </summary>
     public static bool IsUsedUp =>
         WorldInfo.TheRun is { NextRegion: > 0 and var here }
@@ -63,8 +63,8 @@ public static class RewardedAdManager
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
     /// <summary>
-    /// Another video would open the region. Nobody watches one for no run at all, or for a region that his device cannot bear, that is still to
-    /// come, or where he may run for nothing.
+    /// Whether a video can open the region. It is not offered when it would give no run, or for a region that is too heavy for the device,
+    /// not released yet, or free anyway.
     /// </summary>
     public static bool CanWatchForMap(int region) =>
         IsRewardedRegion(region)
@@ -78,7 +78,7 @@ public static class RewardedAdManager
         && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime)
         && PlayerServices.Current.Videos.IsAvailable(MapLocation);
 
-    /// <summary>Other pages may point to the region that a video opens, but not while the player is kept from the map.</summary>
+    /// <summary>Whether other pages may point to that region: not while the map is still locked for the player.</summary>
     static bool IsOffered => !FTUEManager.IsShut(FeatureKnobs.Maps) && CanWatchForMap(Config.RewardedMapID);
 
     public static bool IsOfferedOnTitle => Config.MapRewardedMainMenuButton && IsOffered;
@@ -95,7 +95,9 @@ public static class RewardedAdManager
 
     // Giving
 
-    /// <summary>A video was watched, or need not be: the session begins. One that still goes on is not made longer.</summary>
+    /// <summary>
+    /// Starts a session after a video, or without one for players who are free of them. A session that still goes on is not made longer.
+    /// </summary>
     public static void Begin()
     {
         if (Player.NumRewardedMapSessionsUsed > 0 && IsDayOver)
@@ -109,7 +111,8 @@ public static class RewardedAdManager
             else
             {
                 Player.RewardedAdEndRuns = RunsSoFar + Config.RewardedAmtValue;
-                // That counts all runs of the player. The configuration may offer a region next, and none of them opens it.
+                // A boost counts all runs of the player. Mark these runs as used, or the rest would open a region if the configuration
+                // offers one next.
                 if (Config.AdRewardType == Kind.Boost)
                     Player.NumRewardedMapRan = Player.RewardedAdEndRuns;
             }
@@ -119,7 +122,7 @@ public static class RewardedAdManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>The minutes of a session count from now on: none is lost while its region is still being fetched.</summary>
+    /// <summary>Starts the minutes of a session. Call it again when its region is loaded, so that none is lost by waiting.</summary>
     public static void StartTime()
     {
         if (Config.GameplayRewardType == GameplayType.Time)
@@ -130,7 +133,7 @@ public static class RewardedAdManager
     {
         if (Player.NumRewardedMapSessionsUsed == 0)
             Player.RewardedAdNextVideoAvailableTime = Time.UtcNow.AddHours(HoursInDay);
-        // It counts from its beginning, so that nobody gains by leaving before its end.
+        // A session counts from its beginning, so that leaving early does not save one.
         Player.NumRewardedMapSessionsUsed++;
         Player.RewardedAdNextVideoWatchTime = Time.UtcNow.AddMinutes(Config.MapRewardedMapOptInMinTime);
         Reports.Send("map", ("adunlockmap", $"{Config.RewardedMapID},{Regions.GetRegionDisplayNameByID(Config.RewardedMapID, "")}"));
@@ -149,7 +152,7 @@ public static class RewardedAdManager
             Player.NumRewardedMapRan++;
     }
 
-    /// <summary>What coins are worth, given what they are worth without a boost.</summary>
+    /// <summary>The multiplier for coins, with the boost if it is on.</summary>
     public static int Boost(int multiplier) => IsBoosted ? Math.Max(1, multiplier) + Multiplier - 1 : multiplier;
 
     public static int Multiplier => Math.Max(1, Config.RewardedMultiplier);
@@ -179,7 +182,7 @@ public static class RewardedAdManager
             ? "结束于: " + KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow)
             : $"奔跑次数: {RunsLeft}";
 
-    /// <summary>Until the region can be opened again.</summary>
+    /// <summary>The time until the region can be opened again.</summary>
     public static string TimeToNextVideo
     {
         get
@@ -199,13 +202,15 @@ public static class RewardedAdManager
     public static float ShareUsed =>
         1 - Math.Clamp((float)((Player.RewardedAdEndTime - Time.UtcNow).TotalMinutes / Math.Max(1, Config.RewardedAmtValue)), 0, 1);
 
-    /// <summary>For the display of a run.</summary>
+    /// <summary>The text for the display of a run.</summary>
     public static string GetHUDBannerLabel() =>
         Config.GameplayRewardType == GameplayType.Time
             ? Strings.Say("{0} Left", KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow))
             : Strings.Say(RunsLeft > 1 ? "{0} Runs Left" : "{0} Run Left", RunsLeft);
 
-    /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
+    /// <summary>
+    /// When the session is used up in this region, tells the player how to get another one, instead of a run; false lets him run.
+    /// </summary>
     public static bool AskForAnotherVideo()
     {
         if (!IsUsedUp || !IsRewardedRegion(WorldInfo.TheRun!.NextRegion))

@@ -8,18 +8,20 @@ public static class SocialWatchAdsManager
     static SocialWatchAdsConfigData Config => ConfigData.Latest<SocialWatchAdsConfigData>();
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
-    /// <summary>Without both dates of its own it goes from Sunday to Saturday.</summary>
+    /// <summary>Without dates in the configuration, the stretch goes from Sunday to Saturday.</summary>
     static bool IsWeekly => Config.RewardList.Count > 0 && !Config.HasDates;
 
     static int LatestFeatureId => IsWeekly ? ChallengeManager.Week : Config.FeatureIndex;
     static DateTime FeatureStartDate => IsWeekly ? ChallengeManager.StartOfWeek : Config.StartDate;
     public static DateTime FeatureEndDate => IsWeekly ? ChallengeManager.EndOfWeek : Config.EndDate;
 
-    /// <summary>Videos that the prize takes: one for each day.</summary>
+    /// <summary>Videos that the prize needs: one for each day.</summary>
     public static int MaxStreakCount => (FeatureEndDate - FeatureStartDate).Days;
     public static int NoOfAdsWatched => (int)Math.Max(0, Profile.NoOfAdsWatched);
 
-    /// <summary>Those of past days and of today that have not been watched. A last morning brings no further one.</summary>
+    /// <summary>
+    /// Videos that the player can still watch now, for today and days before. The morning on which a stretch ends brings no further one.
+    /// </summary>
     public static int Open =>
         Math.Max(
             0,
@@ -28,14 +30,14 @@ public static class SocialWatchAdsManager
 
     public static RewardData ActiveWatchAdRewardData => Config.GetWatchAdsRewardData(GameProfile.GetActiveUserData());
 
-    /// <summary>The first on the list that the player can use.</summary>
+    /// <summary>The first prize on the list that the player can use.</summary>
     public static RewardData GetWatchAdsRewardData(this SocialWatchAdsConfigData prizes, PlayerStats player) =>
         prizes.RewardList.Find(reward =>
             (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
             && DuplicateItemManager.IsNewTo(player, reward)
         ) ?? RewardData.CreateDefaultCoins();
 
-    /// <summary>The player may work towards the prize now. The first question about a new stretch ends the old one.</summary>
+    /// <summary>Whether the player can work towards the prize now. The first call in a new stretch ends the old one.</summary>
     public static bool CanShow()
     {
         var now = Time.LocalNow;
@@ -45,7 +47,7 @@ public static class SocialWatchAdsManager
             ResetFeatureValues();
         if (isRunning && isNew)
             (Profile.WatchAdsRewardDone, Profile.WatchAdFeatureId) = (false, LatestFeatureId);
-        // The first stretch of all may have the number that every player begins with.
+        // A new player's stretch has the number 0, as the first one may have: look for missing prizes, too, not only for a new number.
         if (isRunning && !Profile.WatchAdsRewardDone && Profile.ExpectedWatchAdsRewards.Count == 0)
         {
             (Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (
@@ -57,7 +59,7 @@ public static class SocialWatchAdsManager
         return isRunning && !Profile.WatchAdsRewardDone;
     }
 
-    /// <summary>Who had watched everything and did not come to take his prize gets it now.</summary>
+    /// <summary>Ends the old stretch. A player who had watched all videos but not taken the prize gets it now.</summary>
     static void ResetFeatureValues()
     {
         if (
@@ -85,7 +87,9 @@ public static class SocialWatchAdsManager
         (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
     }
 
-    /// <summary>One that lasts beyond the end of a stretch completes it, or is the first of the next.</summary>
+    /// <summary>
+    /// Counts a video. If the stretch has ended while it was playing, it still completes that stretch; else it is the first of the next.
+    /// </summary>
     public static void CountVideo()
     {
         if (NoOfAdsWatched + 1 < Profile.PreviousWatchAdEventMaxStreakCount)
@@ -93,10 +97,10 @@ public static class SocialWatchAdsManager
         Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
     }
 
-    /// <summary>The prize of these days has been given.</summary>
+    /// <summary>The prize of this stretch has been given.</summary>
     public static bool IsDone => Profile.WatchAdsRewardDone && Profile.WatchAdFeatureId == LatestFeatureId;
 
-    /// <summary>Before the last day nothing is given, and nothing is lost. Whoever comes after it is paid by the first question.</summary>
+    /// <summary>The prize is given on the last day only. A player who comes later gets it from CanShow.</summary>
     public static bool CanClaim => CanShow() && NoOfAdsWatched >= MaxStreakCount && FeatureEndDate - Time.Today <= TimeSpan.FromDays(1);
 
     public static void ClaimReward()

@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>Somebody of the game's own world who pays for the player's attention.</summary>
+/// <summary>A company in the world of the game that advertises there.</summary>
 /// <param name="Picture">A remote image.</param>
-/// <param name="Lines">Said one after the other.</param>
-/// <param name="SmallPrint">What nobody reads.</param>
+/// <param name="Lines">Shown one after the other.</param>
+/// <param name="SmallPrint">Printed so small that nobody reads it.</param>
 public sealed record Sponsor(string Name, string Picture, string[] Lines, string SmallPrint)
 {
     static readonly Sponsor[] _all =
@@ -19,8 +19,8 @@ public sealed record Sponsor(string Name, string Picture, string[] Lines, string
 
     public static Sponsor? Find(string name) => Array.Find(_all, sponsor => sponsor.Name == name);
 
-    /// <summary>They take turns.</summary>
-    /// <param name="suits">The player lets the game remember whom he has heard already, so that he goes on with the others after a new start.</param>
+    /// <summary>The next sponsor; they take turns.</summary>
+    /// <param name="suits">The player allows the game to remember which ones he has seen, so that the order goes on after a restart.</param>
     public static Sponsor Next(bool suits = false)
     {
         int next = _next.Value ?? (suits ? GameProfile.GetActiveUserData().TotalRVViewCount : 0);

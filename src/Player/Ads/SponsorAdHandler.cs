@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Lets the sponsors of the game's own world speak. The picture of the next one is fetched while nobody waits for it.</summary>
+/// <summary>Shows the sponsors of the game's own world. The picture of the next one is loaded ahead.</summary>
 public sealed class SponsorAdHandler : KorvexAdServiceHandler
 {
     /// <summary>Seconds by which each wait after a failure is longer than the one before.</summary>
@@ -18,7 +18,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
     readonly Dictionary<AdType, Ad> _ads = [];
     bool _hasConsent;
 
-    /// <summary>A card learns nothing of who looks at it.</summary>
+    /// <summary>The cards collect nothing about the player.</summary>
     public override bool IsPrivacyCompliant => true;
     public override bool NeedsNetwork => false;
 
@@ -41,7 +41,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
             AdManager.Report(type, "Fetch", "");
         var sponsor = Sponsor.Next(_hasConsent);
         (ad.State, ad.Sponsor) = (AdState.Fetching, sponsor);
-        // The answer may come within the call.
+        // The callbacks may come within this call.
         bool isKnown = KorvexWebTextureManager.LoadWebTexture(
             sponsor.Picture,
             (_, _) => Settle(AdState.Available),
@@ -52,7 +52,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
 
         void Settle(AdState state)
         {
-            // Late answers to what was given up long ago change nothing.
+            // The answer belongs to a picture that was given up meanwhile.
             if (ad.State != AdState.Fetching || ad.Sponsor != sponsor)
                 return;
             ad.State = state;
@@ -60,7 +60,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
                 ad.Failures = 0;
             else if (++ad.Failures <= MaxRetries)
                 Run(Retry(type, ad.Failures * FetchRetryDelay));
-            // Whoever asks again begins anew.
+            // After the last retry, the next request begins anew.
             else
                 (ad.State, ad.Failures) = (AdState.WaitingForFetch, 0);
         }
@@ -73,7 +73,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
             FetchAd(type);
     }
 
-    /// <summary>One that is on its way, or not asked for yet, counts too: the card itself waits for its picture.</summary>
+    /// <summary>A picture that is still loading counts too: the card waits for it.</summary>
     public override bool IsAdAvailable(AdType type)
     {
         var ad = Of(type);
@@ -82,7 +82,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
         return ad is { State: AdState.Available } or { State: not AdState.Showing, Failures: 0 };
     }
 
-    /// <param name="adSpace">Some places belong to one of the sponsors.</param>
+    /// <param name="adSpace">Some places always show the same sponsor.</param>
     public override void DisplayAd(AdType type, string adSpace, Action<VideoResult, string> finished)
     {
         var ad = Of(type);
@@ -93,7 +93,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
             WorldInfo.UISystemController?.Show<SponsorCard>(
                 card =>
                 {
-                    // Something else stood in the way, and whoever asked has gone on without it.
+                    // The dialog was refused at first, and the game has gone on without it.
                     if (isRefused)
                         return;
                     (ad.State, ad.Card) = (AdState.Showing, card);
@@ -130,7 +130,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
         ad.State = AdState.WaitingForFetch;
     }
 
-    /// <summary>A card has been seen then. A video pays only those who stay to its end.</summary>
+    /// <summary>Closing a card counts as seen, closing a video does not: it pays only at its end.</summary>
     public override void HideAd(AdType type)
     {
         if (Of(type) is { State: AdState.Showing, Card: { } card })

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A sponsor speaks for ten seconds: a picture, some music, a few words. The card can be closed at any time; whoever stays to the
-/// end gets what he was promised. Nothing passes while nobody looks.
+/// Shows a sponsor for ten seconds: a picture, some music, a few words. The player can close the card at any time, but gets the reward only
+/// at its end. The time stands still while he has left the window.
 /// </summary>
 [Order(-1)] // what was earned is given before the last save
 public sealed class SponsorCard : Dialog
@@ -45,7 +45,7 @@ public sealed class SponsorCard : Dialog
 
     bool IsWatched => _elapsed >= Seconds;
 
-    /// <summary>Whatever there is to say meanwhile waits: it would take from the player what he watches this for.</summary>
+    /// <summary>Other dialogs wait: closing the card for them would cost the player his reward.</summary>
     public override bool CanBeLeft => false;
 
     protected override void Build(SceneObject page)
@@ -92,7 +92,7 @@ public sealed class SponsorCard : Dialog
         );
     }
 
-    /// <summary>False when another one is still speaking.</summary>
+    /// <summary>Starts the card; false when another one is still shown.</summary>
     /// <param name="clicked">Called whenever the player taps on the picture.</param>
     public bool TryPlay(AdType type, Sponsor sponsor, Action<VideoResult> finished, Action clicked)
     {
@@ -116,7 +116,7 @@ public sealed class SponsorCard : Dialog
                 audio.PauseMusic();
             audio.Heartbeat.Pause();
         }
-        // The answer may come within the call.
+        // The callbacks may come within this call.
         KorvexWebTextureManager.LoadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
         return true;
     }
@@ -189,10 +189,10 @@ public sealed class SponsorCard : Dialog
         AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
     }
 
-    /// <summary>Asks nothing: it is the player's time.</summary>
+    /// <summary>Closes at once, without a question.</summary>
     public override void Hide() => End(IsWatched ? VideoResult.Succeeded : VideoResult.Dismissed);
 
-    /// <summary>The game needs its place.</summary>
+    /// <summary>Closes the card because the game needs its place.</summary>
     public void Break(bool isSeen)
     {
         if (isSeen)
@@ -216,7 +216,7 @@ public sealed class SponsorCard : Dialog
         if (_finished is not { } finished)
             return;
         _finished = null;
-        // A picture that is there stays until the card is out of sight.
+        // A loaded picture stays in memory until the card is out of sight.
         if (_picture.Image is null)
             LetGo();
         _music.Stop();

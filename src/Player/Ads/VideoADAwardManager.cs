@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// What the gift boxes behind videos hold. The publisher has a table for the first box of a day, one for the second, and one for all that
-/// follow; what he leaves empty is filled from the game's own.
+/// The contents of gift boxes behind videos. The publisher has a table for the first box of a day, one for the second, and one for all
+/// later; missing ones are replaced by the game's own.
 /// </summary>
 public static class VideoADAwardManager
 {
@@ -32,15 +32,15 @@ public static class VideoADAwardManager
         return Draw(TableOf(opened)) ?? Draw(opened == 0 ? BoxDatas : PropModeBoxDatas)!;
     }
 
-    /// <summary>Where the later boxes have no table of their own, they are like the first.</summary>
-    /// <param name="opened">How many were opened before on that day.</param>
+    /// <summary>The table of a box; a later box without one has that of the first.</summary>
+    /// <param name="opened">Boxes that were opened before on that day.</param>
     internal static List<ConfigPostBoxVideo> TableOf(int opened)
     {
         var first = ConfigManager.Datas(ConfigManager.VideoBoxes, ConfigData.Latest<PublisherConfigData>().VideoBoxes);
         return ConfigManager.Datas(ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)], first);
     }
 
-    /// <summary>Null when there is nothing to be had.</summary>
+    /// <summary>Null when the table gives nothing.</summary>
     internal static RewardData? Draw(IEnumerable<ConfigPostBoxVideo> datas)
     {
         var rows = datas.Where(static row => row.Weight > 0).ToList();

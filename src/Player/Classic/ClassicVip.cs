@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>VIPs of the classic game may run on after some of their deaths each day. The publisher's server makes players VIPs, and counts along.</summary>
+/// <summary>
+/// VIPs of the classic game are revived some times a day. The publisher's server makes players VIPs, and counts the revivals, too.
+/// </summary>
 public static class ClassicVip
 {
     public const int Month = 30;
@@ -22,17 +24,17 @@ public static class ClassicVip
         : Player.ResurrectDay == Today ? Math.Max(0, MaxResurrectionCount - Player.ResurrectCount)
         : MaxResurrectionCount;
 
-    /// <summary>The main game's coins that come with a time as VIP.</summary>
+    /// <summary>Coins of the main game that a player gets with so many days as VIP.</summary>
     public static int CoinsFor(int days) => days < Month ? 5000 : 20000;
 
-    /// <summary>The days follow those that the player has.</summary>
+    /// <summary>Adds days as VIP after those that the player still has.</summary>
     public static void Add(int days)
     {
         Player.vipLastDay = Math.Max(Player.vipLastDay, Today - 1) + days;
         ZP1_RecordManager.Instance.SaveRecords();
     }
 
-    /// <summary>The server counts a VIP's revivals: it has to hear who has become one.</summary>
+    /// <summary>Adds the days and tells the server, which counts the revivals of VIPs.</summary>
     public static void BuyVip(int days)
     {
         Add(days);

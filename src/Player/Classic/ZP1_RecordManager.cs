@@ -13,14 +13,14 @@ public sealed class ZP1_RecordManager
     const int NeverFull = int.MaxValue,
         SwitchedOn = 6;
 
-    /// <summary>So many achievements raise the multiplier by one.</summary>
+    /// <summary>Achievements that raise the multiplier by one.</summary>
     public const int AchievementsPerMultiplier = 5;
 
-    /// <summary>Room on the disk that is taken while there is some.</summary>
+    /// <summary>A file that takes some room on the disk, to be sure that there is some for saves.</summary>
     const string PlaceholderFile = "SpaceHolder.dat";
     const int PlaceholderSize = 20480;
 
-    /// <summary>What the next level of a power costs, by the level so far.</summary>
+    /// <summary>The prices of a power's levels, from the first on.</summary>
     static readonly int[] _cheap = [250, 1000, 3000, 8000, 15000, 30000],
         _dear = [500, 2000, 5000, 10000, 20000, 30000];
 
@@ -59,7 +59,7 @@ public sealed class ZP1_RecordManager
         kStoreItemPlayerFootball,
     ];
 
-    /// <summary>The records as they stand in the save, with the player whose they are.</summary>
+    /// <summary>The records in the form of the save, with their owner.</summary>
     sealed class Document : Record
     {
         [Key("uid", Always = true)]
@@ -84,7 +84,7 @@ public sealed class ZP1_RecordManager
 
     static readonly PerGame<ZP1_RecordManager?> _instance = new();
 
-    /// <summary>Read anew when the save has got other records, as from another device.</summary>
+    /// <summary>Read anew when the save has other records, as after one came from another device.</summary>
     public static ZP1_RecordManager Instance =>
         _instance.Value is { } known && known._kept == GameProfile.SharedInstance.ProfileData.ZP1Data
             ? known
@@ -92,7 +92,7 @@ public sealed class ZP1_RecordManager
 
     readonly Dictionary<string, float> _achievements = [];
 
-    /// <summary>What the save holds of them.</summary>
+    /// <summary>The text that the save holds.</summary>
     string? _kept;
 
     ZP1_RecordManager(string? kept)
@@ -109,7 +109,7 @@ public sealed class ZP1_RecordManager
         _achievements = document.Achievements;
     }
 
-    /// <summary>The plain text, which some saves hold scrambled; null for one of these that was changed.</summary>
+    /// <summary>The plain text of the records, which some saves scramble; null when a scrambled one was changed.</summary>
     static string? Unscramble(string kept)
     {
         if (kept.Length == 0 || kept[0] == '{')
@@ -121,7 +121,7 @@ public sealed class ZP1_RecordManager
         return null;
     }
 
-    /// <summary>The records of a save that goes over to another account.</summary>
+    /// <summary>Changes the owner of the records, for a save that moves to another account.</summary>
     public static string? HandOver(string? kept, string userId)
     {
         if (Json.Read(Unscramble(kept ?? "")) is not Dict text)
@@ -134,7 +134,7 @@ public sealed class ZP1_RecordManager
 
     public cPlayerRecord Player { get; } = new() { playerId = PlayerId };
 
-    /// <summary>What the last run was the best in so far.</summary>
+    /// <summary>The last run was the player's best so far.</summary>
     public bool IsBestScoreRecord { get; private set; }
     public bool IsBestDistanceRecord { get; private set; }
     public bool IsBestCoinRecord { get; private set; }
@@ -177,7 +177,7 @@ public sealed class ZP1_RecordManager
 
     internal static string PlaceholderPath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), PlaceholderFile);
 
-    /// <summary>Tells the player before he runs when nothing of it can be kept.</summary>
+    /// <summary>Warns the player before a run when the disk has no room to save it.</summary>
     public static void WritePlaceholderFile()
     {
         if (KorvexFileSystem.FileExists(PlaceholderPath))
@@ -198,7 +198,7 @@ public sealed class ZP1_RecordManager
         );
     }
 
-    /// <summary>Takes over what the player reached in the earlier edition. His coins of that time are no part of it.</summary>
+    /// <summary>Takes over what the player has reached in the earlier edition, but not his coins.</summary>
     public void Join(cPlayerRecord old, IEnumerable<OldAchievement> achievements)
     {
         Player.MergeWith(old);
@@ -212,7 +212,7 @@ public sealed class ZP1_RecordManager
     }
 
     /// <summary>
-    /// Two copies of a save meet: the coins and helpers of the first one count, and what was earned for good in the other comes along.
+    /// Merges the records of two saves: coins and helpers are those of the first, and lasting progress is taken from both.
     /// </summary>
     public static string? Join(string? mine, string? theirs)
     {
@@ -234,14 +234,14 @@ public sealed class ZP1_RecordManager
 
     public int LevelOf(StoreItemType item) => item == kStoreItemPlayerGuy ? 1 : Math.Max(0, Player.storeItemLevel[(int)item]);
 
-    /// <summary>Coins for the next level; null when there is none.</summary>
+    /// <summary>The price of the next level; null when there is none.</summary>
     public int? PriceOf(StoreItemType item) =>
         item == kStoreItemDisableAds && LevelOf(item) == 0 ? Player.flags[(int)RecordFlagType.kRecordFlagFullScreenAdDisableCost]
         : _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel
             ? good.Prices[Math.Min(LevelOf(item), good.Prices.Length - 1)]
         : null;
 
-    /// <summary>Where a power cannot grow any more.</summary>
+    /// <summary>The highest level of a power.</summary>
     public static int FullLevelOf(StoreItemType item) => _goods[item].FullLevel;
 
     public bool CanAfford(StoreItemType item) => PriceOf(item) <= Player.coinCount;
@@ -258,7 +258,9 @@ public sealed class ZP1_RecordManager
         return true;
     }
 
-    /// <summary>Whoever has all of a power may keep it off the road. The level above the highest says so.</summary>
+    /// <summary>
+    /// Whether the player has all levels of a power, so that he can switch it off. The level above the highest means "off".
+    /// </summary>
     public bool CanSwitch(StoreItemType item) =>
         LevelOf(item) >= SwitchedOn && item is (kStoreItemVacuum or kStoreItemInvincibility or kStoreItemCoinBonus or kStoreItemBoost);
 
@@ -277,7 +279,7 @@ public sealed class ZP1_RecordManager
         SaveRecords();
     }
 
-    /// <summary>The player's own name for the makers.</summary>
+    /// <summary>The code by which news of the classic game can name this player.</summary>
     public string GetHash()
     {
         if (Player.HashID != "")
@@ -287,7 +289,7 @@ public sealed class ZP1_RecordManager
         return Player.HashID;
     }
 
-    /// <summary>Puts a gift to what the player has. Of what he has in full there is no more: the next level would switch it off.</summary>
+    /// <summary>Gives the player things, but none beyond the highest level: the next level would mean "off".</summary>
     public void GetItem(StoreItemType item, int count)
     {
         int full = _goods.TryGetValue(item, out var good) ? good.FullLevel : 1;
@@ -295,7 +297,7 @@ public sealed class ZP1_RecordManager
         SaveRecords();
     }
 
-    /// <summary>Takes one of a thing that is bought by the piece; false when there is none left.</summary>
+    /// <summary>Takes one piece of a thing; false when there is none left.</summary>
     public bool UseUp(StoreItemType item)
     {
         if (LevelOf(item) < 1)
@@ -318,7 +320,7 @@ public sealed class ZP1_RecordManager
 
     public float GetProgressForAchievement(string achievement) => _achievements.GetValueOrDefault(achievement);
 
-    /// <summary>What is complete stays so, and makes all later points worth more.</summary>
+    /// <summary>Stores the progress of an achievement. A complete one stays so, and raises the multiplier for all later points.</summary>
     public void UpdateAchievementRecord(string achievement, float percent)
     {
         if (GetProgressForAchievement(achievement) >= 100)

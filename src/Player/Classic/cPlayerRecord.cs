@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What the classic game remembers of its player.</summary>
 public sealed class cPlayerRecord : Record
 {
-    /// <summary>Those that do not begin at 0.</summary>
+    /// <summary>Numbers that do not begin at 0.</summary>
     static readonly Dictionary<RecordFlagType, int> _firstFlags = new()
     {
         [RecordFlagType.kRecordFlagVideoAdOfferAvailable] = 1,
@@ -60,14 +60,14 @@ public sealed class cPlayerRecord : Record
     static List<int> MakeFlags() =>
         [.. Enumerable.Range(0, (int)RecordFlagType.kRecordFlagCount).Select(static i => _firstFlags.GetValueOrDefault((RecordFlagType)i))];
 
-    /// <summary>Leaderboards elsewhere have not heard of the last run.</summary>
+    /// <summary>The last run has not been sent to leaderboards yet.</summary>
     [Key("gameCenterNeedsUpdate", Always = true)]
     public bool gameCenterNeedsUpdate = true;
 
     [Key("isBindSns", Always = true)]
     public bool isBindSns;
 
-    /// <summary>Only the earlier edition knew VIPs without an end.</summary>
+    /// <summary>A VIP without an end, as only the earlier edition had them.</summary>
     [Key("isVip", Always = true)]
     public bool isVip;
 
@@ -75,7 +75,7 @@ public sealed class cPlayerRecord : Record
     [Key("vipLastDay", Always = true)]
     public int vipLastDay;
 
-    /// <summary>Revivals of the last day with one, and its number.</summary>
+    /// <summary>Revivals that the player used on his last day with one, and the number of that day.</summary>
     [Key("ResurrectCount", Always = true)]
     public int ResurrectCount;
 
@@ -99,7 +99,7 @@ public sealed class cPlayerRecord : Record
     public override Dict ToDict()
     {
         var dict = base.ToDict();
-        // Others read them as numbers.
+        // Other programs read these as numbers.
         dict["storeItemLevel"] = storeItemLevel.ConvertAll(static level => (object?)level);
         dict["flags"] = flags.ConvertAll(static flag => (object?)flag);
         return dict;
@@ -108,12 +108,12 @@ public sealed class cPlayerRecord : Record
     public override bool FromDict(Dict dict)
     {
         bool complete = base.FromDict(dict);
-        // Earlier versions sold fewer things.
+        // Saves of earlier versions have fewer things.
         while (storeItemLevel.Count < (int)StoreItemType.kStoreItemCount)
             storeItemLevel.Add(0);
         while (flags.Count < (int)RecordFlagType.kRecordFlagCount)
             flags.Add(0);
-        // Saves from before these numbers meant something hold none of them.
+        // In older saves all these numbers are 0, without a meaning: begin with the usual ones.
         if (flags.TrueForAll(static flag => flag == 0))
             flags = MakeFlags();
         return complete;

@@ -21,7 +21,7 @@ public sealed class CoinSetCatalogue
 
     // The configuration
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         var catalogue = Shared;
@@ -59,7 +59,7 @@ public sealed class CoinSetCatalogue
         return true;
     }
 
-    /// <summary>The default set is always offered.</summary>
+    /// <summary>Reads which sets are offered, and in which order. The default set must be among them.</summary>
     bool ProcessDisplayOrder(CoinSetsDisplayOrderConfigData line)
     {
         KorvexAssert.Resource(
@@ -82,7 +82,7 @@ public sealed class CoinSetCatalogue
 
     // What players see
 
-    /// <summary>The configuration is complete: the featured set comes first, and a choice that is no longer offered is taken back.</summary>
+    /// <summary>The configuration is complete: puts the featured set first, and takes back a choice that is no longer offered.</summary>
     public void Initialize()
     {
         _onScreen.Remove(_featuredSetID);
@@ -105,7 +105,9 @@ public sealed class CoinSetCatalogue
     public IEnumerable<CoinSetBundleInfo> GetCoinSetBundleInfosToShowInDesiredOrder() =>
         ForceShowAllCoinSetsOnScreen ? _sets : _onScreen.Select(GetBundleInfoForCoinSetId).OfType<CoinSetBundleInfo>();
 
-    /// <summary>What the player has chosen, else the featured set, else the default one; null when the game has none at all.</summary>
+    /// <summary>
+    /// The set that the player has chosen, else the featured one, else the default one; null when the game has none at all.
+    /// </summary>
     public CoinSetBundleInfo? GetPlayerPreferredSet() =>
         GetBundleInfoForCoinSetId(GameProfile.GetActiveUserData().PreferredCoinSetID)
         ?? GetBundleInfoForCoinSetId(_featuredSetID)

@@ -1,46 +1,46 @@
 namespace Zephyrine;
 
-/// <summary>Something of the interface that comes and goes as a whole: it fades, and its body grows into place.</summary>
+/// <summary>A part of the interface that comes and goes as a whole: it fades, and its body grows into place.</summary>
 public abstract class BaseWidget : Component
 {
     const float SecondsToCome = 0.2f,
         SecondsToGo = 0.12f,
         SmallScale = 0.93f;
 
-    /// <summary>Stays in sight below a menu that covers it.</summary>
+    /// <summary>Whether it stays in sight below a menu that covers it.</summary>
     public bool ShowWhenInactive;
 
-    /// <summary>The key that leads back does not close it.</summary>
+    /// <summary>Whether the back key must not close it.</summary>
     public bool RestrictBackButton;
 
     Tween? _tween;
     Group? _group;
     float _presence;
 
-    /// <summary>False as soon as it begins to go, while it can still be seen.</summary>
+    /// <summary>False as soon as it begins to close, while it can still be seen.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>What grows as it comes; null only fades.</summary>
+    /// <summary>The part that grows while it opens; null only fades.</summary>
     protected virtual SceneObject? Body => null;
 
-    /// <summary>For parts that come from somewhere: 0 is away, 1 in place, and a little more for a moment.</summary>
+    /// <summary>Called while it opens and closes, to move parts: 0 is away, 1 in place, and a little more for a moment.</summary>
     protected virtual void Arrive(float presence) { }
 
     public virtual void Show() => Come();
 
     public virtual void Hide() => Go();
 
-    /// <summary>It is the foremost of its kind now: shown anew, or back in sight from below another one.</summary>
+    /// <summary>Called when it becomes the foremost of its kind: newly shown, or back in sight because the one above has closed.</summary>
     public virtual void OnActive() => Come();
 
-    /// <summary>Another one came before it.</summary>
+    /// <summary>Called when another one opens above it.</summary>
     public virtual void OnInactive()
     {
         if (!ShowWhenInactive)
             Go();
     }
 
-    /// <summary>Goes, and is gone for good.</summary>
+    /// <summary>Closes and destroys it.</summary>
     public void Dismiss()
     {
         Go();
@@ -55,7 +55,7 @@ public abstract class BaseWidget : Component
         if (IsShown || IsDestroyed)
             return;
         IsShown = Object.Active = true;
-        // Who presses twice does not mean what comes under his finger.
+        // It cannot be pressed before it stands still: a second press on the old page must not hit it.
         Move(1, SecondsToCome, Ease.OutBack).OnDone(() => _group!.IsInteractable = true);
     }
 
@@ -73,7 +73,7 @@ public abstract class BaseWidget : Component
     Tween Move(float presence, float seconds, Ease ease)
     {
         _group ??= Object.GetOrAdd<Group>();
-        // What goes lets touches through to what comes.
+        // A closing page lets touches through to the one that opens.
         (_group.IsInteractable, _group.CatchesTouches) = (false, IsShown);
         _tween?.Kill();
         Set(_presence);

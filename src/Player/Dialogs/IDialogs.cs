@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>Where dialogs stand, for those that open themselves.</summary>
+/// <summary>The dialogs and their queue, for code that opens dialogs.</summary>
 public interface IDialogs
 {
-    /// <summary>The one dialog of its kind.</summary>
+    /// <summary>The dialog of a kind; there is one of each.</summary>
     T Find<T>()
         where T : Menu, new();
 
@@ -11,8 +11,8 @@ public interface IDialogs
     void Show<T>(Action<T> show)
         where T : Menu, new();
 
-    /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
-    /// <param name="isNotice">It only tells something: nobody waits for an answer.</param>
-    /// <param name="says">The words of a dialog.</param>
+    /// <summary>Runs an action when no dialog is open and its turn has come: one in a tick.</summary>
+    /// <param name="isNotice">The action only tells something, and no answer is expected.</param>
+    /// <param name="says">The words of the dialog that it opens.</param>
     void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string? says = null);
 }

@@ -1,18 +1,18 @@
 namespace Zephyrine;
 
-/// <summary>Puts the pieces of every screen together in one manner.</summary>
+/// <summary>Makes the pieces of all screens, so that they look alike.</summary>
 public static class Kit
 {
     static readonly Color _ink = Color.Hex("40200C"),
         _shadow = Color.Hex("26100A");
 
-    /// <summary>Titles and numbers; words on buttons; small words on wood; quiet text on parchment.</summary>
+    /// <summary>Lettering for titles and numbers, for buttons, for small words on wood, and for quiet text on parchment.</summary>
     public static readonly Lettering Gold = new(Color.Hex("FFF6D0"), Color.Hex("FFC23C"), _ink, 0.105f, _shadow, 0.07f),
         Light = new(Color.Hex("FFFFFF"), Color.Hex("FFF0C0"), _ink, 0.1f, _shadow, 0.06f),
         Pale = new(Color.Hex("FFF8E0"), Color.Hex("F4DCA4"), _ink, 0.1f),
         Quiet = Lettering.Plain(Color.Hex("5A2A0E"));
 
-    /// <summary>Each is named once.</summary>
+    /// <summary>Names of missing sprites: each is logged once.</summary>
     static readonly PerGame<HashSet<string>> _missing = new(static () => []);
 
     /// <summary>A sprite of any atlas that belongs to the interface, or null.</summary>
@@ -31,11 +31,11 @@ public static class Kit
         return node;
     }
 
-    /// <summary>Plates catch touches, for whatever stands on them; icons let them through.</summary>
+    /// <summary>A picture. Plates stop touches; icons let them through to what they stand on.</summary>
     public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
     {
         var found = Sprite(sprite);
-        // Trials without a picture have no atlas at all.
+        // Tests without pictures have no atlas at all, which is no mistake.
         bool isMissed = found is null && sprite.Length > 0 && Resources.All<SpriteAtlas>("Interface").Any();
         if (isMissed && _missing.Value.Add(sprite))
             KorvexLog.Warn("UIMANAGER", "Couldn't find sprite in any atlas:{0}", sprite);
@@ -94,11 +94,13 @@ public static class Kit
         return node.Add(new Button { Face = face, Clicked = clicked });
     }
 
-    /// <summary>Of several plates in a row the chosen one is green.</summary>
+    /// <summary>Colours a plate in a row: the chosen one is green.</summary>
     public static void SetChosen(Picture plate, bool isChosen) => plate.Sprite = Sprite(isChosen ? "Button_Green" : "Button_Wood");
 
-    /// <summary>Shows these children of a row in this order, and no others. They stand still meanwhile, for somebody may be pressing one.</summary>
-    /// <param name="first">So many before them always stand there.</param>
+    /// <summary>
+    /// Shows these children of a row, in this order, and no others. It makes none anew, because the player may be pressing one.
+    /// </summary>
+    /// <param name="first">Children that always stand before them.</param>
     public static void LineUp(SceneObject row, List<SceneObject> shown, int first = 0)
     {
         for (int i = first; i < row.Children.Count; i++)
@@ -107,7 +109,7 @@ public static class Kit
             child.SiblingIndex = first++;
     }
 
-    /// <summary>A living model that a finger turns; whatever is shown fills its place.</summary>
+    /// <summary>A living model that the player can turn; it is scaled to fill its frame.</summary>
     public static ModelView Model(SceneObject parent, Frame frame, SceneObject? template = null, float share = 0.86f)
     {
         var node = Node(parent, "Model", frame);
@@ -125,7 +127,7 @@ public static class Kit
         return cover;
     }
 
-    /// <summary>The number of news at the upper right of a button; hidden while there are none.</summary>
+    /// <summary>A red number at the upper right of a button; hidden while it is 0.</summary>
     public static Label Badge(SceneObject button)
     {
         const float side = 54;
@@ -144,7 +146,7 @@ public static class Kit
         badge.Object.Parent!.Active = count > 0;
     }
 
-    /// <summary>A bar that fills up.</summary>
+    /// <summary>A bar that shows a share.</summary>
     public static Slider Bar(SceneObject parent, string fill, Frame frame, bool isUpright = false, string name = "Bar")
     {
         var node = Picture(parent, "Plate_Groove", frame, name).Object;
@@ -165,7 +167,7 @@ public static class Kit
     public static ScrollView List(SceneObject parent, Frame frame, Layout layout, bool isHorizontal = false, string name = "List")
     {
         var view = Node(parent, name, frame);
-        // Gaps between the things are to be gripped, too.
+        // An invisible shade, so that the list can also be dragged by the gaps between its entries.
         view.Add(new Shade { Tint = Color.Clear });
         view.Add(new Mask());
         var content = Node(
@@ -198,7 +200,7 @@ public static class Kit
         return slider;
     }
 
-    /// <summary>The way out of a card, in its corner, but not beyond the edge of a narrow window.</summary>
+    /// <summary>The button that closes a card, in its corner, but not beyond the edge of a narrow window.</summary>
     public static Button Close(SceneObject card, Action clicked)
     {
         float aside = MathF.Min(14, (Screen.Width - card.Area!.Size.X) / 2 - 8);
@@ -218,7 +220,7 @@ public static class Kit
     public static Toggle Switch(SceneObject parent, Frame frame, bool value, Action<bool>? changed = null, string name = "Switch")
     {
         var node = Node(parent, name, frame);
-        // The whole place answers, not only what is painted.
+        // An invisible shade, so that the whole frame can be pressed, not only what is painted.
         node.Add(new Shade { Tint = Color.Clear });
         var toggle = node.Add(
             new Toggle
@@ -232,7 +234,7 @@ public static class Kit
         return toggle;
     }
 
-    /// <summary>A place to type in.</summary>
+    /// <summary>A field for text.</summary>
     public static TextInput Input(
         SceneObject parent,
         Frame frame,
@@ -262,17 +264,17 @@ public static class Kit
         );
     }
 
-    /// <summary>Draws the look to something: it grows and shrinks back.</summary>
+    /// <summary>Lets something grow and shrink back, to draw the player's eyes.</summary>
     public static Tween Swell(SceneObject node, float peak, float seconds) =>
         Tween.To(node, 0, 1, seconds, share => node.LocalScale = new(1 + (peak - 1) * MathF.Sin(share * MathF.PI)));
 
-    /// <summary>Lets a page come in, from the right when it stands behind a tab further on.</summary>
+    /// <summary>Slides a page in: from the right when its tab stands further right than the last one.</summary>
     public static void SlideIn(SceneObject page, bool fromRight)
     {
         const float way = 110,
             seconds = 0.24f;
         var group = page.GetOrAdd<Group>();
-        // Nobody presses what is still on its way.
+        // A page cannot be pressed while it is moving.
         group.IsInteractable = false;
         World.Current.Tweens.Kill(group);
         Tween

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What is seen of the game behind a menu. Without any, what is behind can be touched.</summary>
+/// <summary>What is seen of the game behind a menu. Only with none can the game behind be touched.</summary>
 public enum Backdrop
 {
     None,
@@ -16,38 +16,38 @@ public abstract class Menu : BaseWidget
         _lower = Color.Hex("2A282698"),
         _dim = Color.Hex("1A1C2490");
 
-    /// <summary>The sheet that it is built on.</summary>
+    /// <summary>The sheet on which the menu is built.</summary>
     public SceneObject Page { get; private set; } = null!;
 
-    /// <summary>There is nothing to do here but to answer: whoever uses keys begins at the main control each time, as in a dialog.</summary>
+    /// <summary>Whether the page only asks a question: then keys begin at the main control each time, as in a dialog.</summary>
     public virtual bool IsQuestion => false;
 
-    /// <summary>What Enter is for, unless the player marks something else; the largest button if null.</summary>
+    /// <summary>The control that Enter presses unless the player marks another; the largest button if null.</summary>
     public virtual Control? Main => null;
 
-    /// <summary>Enter came while there was nothing to mark.</summary>
+    /// <summary>Called when Enter is pressed and there is no control to mark.</summary>
     public virtual void Proceed() { }
 
-    /// <summary>What keys walk through: all of it, unless a part has the stage for itself.</summary>
+    /// <summary>The part whose controls keys can reach; usually the whole menu.</summary>
     public virtual SceneObject Walked => Object;
 
     public virtual Backdrop Backdrop => Backdrop.Blurred;
 
     protected override SceneObject? Body => Page;
 
-    /// <summary>Otherwise it keeps together in the middle of a window that is higher than usual.</summary>
+    /// <summary>Whether the page fills a high window; otherwise it keeps its height, in the middle.</summary>
     protected virtual bool FillsHeight => true;
 
-    /// <summary>Puts the page together, once, before it is first shown.</summary>
+    /// <summary>Builds the page, once, before it is first shown.</summary>
     protected abstract void Build(SceneObject page);
 
-    /// <summary>It may close because something else opens, not only when its player is done with it.</summary>
+    /// <summary>Whether something else may close the menu, and not only the player.</summary>
     public virtual bool CanBeLeft => !RestrictBackButton;
 
-    /// <summary>Shows it anew after something else has closed it; null for what nobody waits for.</summary>
+    /// <summary>Shows the menu again after something else has closed it; null if it need not come back.</summary>
     internal virtual Action<IDialogs>? Again => null;
 
-    /// <summary>Called once, by whoever loads the menu.</summary>
+    /// <summary>Called once, by the code that loads the menu.</summary>
     public virtual void Initialize()
     {
         if (Backdrop != Backdrop.None)
@@ -67,6 +67,6 @@ public abstract class Menu : BaseWidget
         Build(FillsHeight ? Page : Kit.Node(Page, "Middle", Frame.At(Frame.Middle, 0, 0, Screen.Width, Screen.LeastHeight)));
     }
 
-    /// <summary>The key that leads back was pressed while this was foremost.</summary>
+    /// <summary>The back key was pressed while this menu was foremost.</summary>
     public virtual void OnBackButtonPressed() { }
 }

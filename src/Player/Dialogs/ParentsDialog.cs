@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Tells parents how long this device was played today, and lets them say how long it may be.</summary>
+/// <summary>Shows parents how long this device was played today, and lets them set a limit.</summary>
 public sealed class ParentsDialog : Dialog
 {
     const float Width = 620,
         Height = 720;
 
-    /// <summary>Minutes of a day; 0 for any number.</summary>
+    /// <summary>Limits in minutes a day; 0 for none.</summary>
     static readonly int[] _choices = [0, 30, 60, 90, 120, 180];
 
     readonly List<Picture> _plates = [];
@@ -70,7 +70,7 @@ public sealed class ParentsDialog : Dialog
             Kit.SetChosen(_plates[i], _choices[i] == limit);
     }
 
-    /// <summary>The first word is the parents' own; from then on each change asks for it.</summary>
+    /// <summary>Parents choose a password with the first limit; each later change asks for it.</summary>
     void AskForWord(int minutes)
     {
         bool isKnown = PlayTime.Instance.HasWord;

@@ -1,25 +1,25 @@
 namespace Zephyrine;
 
-/// <summary>Shows a remote image, with a bar until it has come, and gives it back in the end. One that fails leaves its place free.</summary>
+/// <summary>Shows a remote image, with a bar while it is loading, and frees it in the end. If it fails, the place stays empty.</summary>
 public sealed class RemotePicture : Component
 {
     const float LeastProgress = 0.01f;
 
-    /// <summary>Seconds in which most images come: until then no bar is worth a look.</summary>
+    /// <summary>Seconds without a bar, because most images arrive before.</summary>
     const float Patience = 0.3f;
 
-    /// <summary>Seconds after which an image that did not come is worth another try: pages show themselves anew each second.</summary>
+    /// <summary>Seconds before a failed image is asked for again: pages call Show each second.</summary>
     const double Rest = 15;
 
     Picture _picture = null!;
     UGUILoadingBarController _bar = null!;
     string? _name;
 
-    /// <summary>Stays until the next image has come: an empty place would flash up between the two.</summary>
+    /// <summary>The image before, which stays until the next one is loaded: an empty place would flash between the two.</summary>
     string? _last;
     (string? Name, double Until) _missed;
 
-    /// <summary>Puts something else in the place of an image that does not come.</summary>
+    /// <summary>Called when the image cannot be loaded, so that something else can take its place.</summary>
     public Action? Failed;
 
     public static RemotePicture Create(SceneObject parent, Frame frame, string name = "Image", bool keepsAspect = true)
@@ -34,7 +34,7 @@ public sealed class RemotePicture : Component
         );
     }
 
-    /// <summary>Replaces what it shows; null shows nothing.</summary>
+    /// <summary>Shows another image; null shows nothing.</summary>
     public void Show(string? name)
     {
         if (name is not null && name == _name)
@@ -56,7 +56,7 @@ public sealed class RemotePicture : Component
         GiveBack(ref _name);
         _bar.Reset();
         Object.Active = true;
-        // The answer may come within the call. What nobody knows is not to be given back.
+        // The callback may come within the call. An unknown image is never loaded, and must not be freed.
         _name = KorvexWebTextureManager.GetBundleInfoForTextureName(name) is null ? null : name;
         if (KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress) && !HasCome && _name is not null)
             Delay(Patience, ShowBar, nameof(ShowBar));

@@ -2,9 +2,9 @@ using Effects = Zephyrine.AudioManager.Effects;
 
 namespace Zephyrine;
 
-/// <summary>How a kind of reward looks, sounds and is called, on every screen alike.</summary>
-/// <param name="Icon">For a thing that has no picture of its own.</param>
-/// <param name="Word">What an amount of it is called.</param>
+/// <summary>How a kind of reward looks, sounds and is called on all screens.</summary>
+/// <param name="Icon">The icon for things without a picture of their own.</param>
+/// <param name="Word">The word for an amount.</param>
 public sealed record RewardLook(string Icon, string Word, Effects Sound = Effects.chestAcceptReward)
 {
     const string Unknown = "powerup_question_mark",
@@ -13,13 +13,13 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     /// <summary>The icon of one thing or amount.</summary>
     Func<RewardData, string?>? OwnIcon { get; init; }
 
-    /// <summary>A remote image that shows it better.</summary>
+    /// <summary>A remote image, for things that have one.</summary>
     Func<RewardData, string?>? Portrait { get; init; }
 
-    /// <summary>What one thing of the kind is called. Kinds without names are counted.</summary>
+    /// <summary>The name of one thing. Kinds without names are counted instead.</summary>
     Func<RewardData, string?>? Name { get; init; }
 
-    /// <summary>What it is good for.</summary>
+    /// <summary>What the thing is good for.</summary>
     Func<RewardData, string?>? About { get; init; }
 
     static readonly RewardLook _unknown = new(Unknown, "奖励");
@@ -96,7 +96,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                     ContainerType.ChestGold => "Chest_Gold",
                     _ => null,
                 },
-            // One that nobody has filled still opens, on what the plain one holds.
+            // A chest without a configuration still opens, with the contents of the plain one.
             Name = r => ChestManager.GetChest(r.ChestID)?.DisplayName is { Length: > 0 } own ? own : "宝箱",
         },
         [RewardType.ScoreMultiplier] = new("Trophy", "得分倍数"),
@@ -144,7 +144,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             _ => "Chest_Wood",
         };
 
-    /// <summary>The icon of what a rank brings. Nobody is promised anything for one that cannot be reached.</summary>
+    /// <summary>The icon of the reward for a rank; empty for a rank that cannot be reached.</summary>
     public static string IconOfRank(int rank) =>
         rank > PlayerRank.GetMaxRank() ? "Trophy"
         : ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value })
@@ -154,7 +154,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     public static string NameOf(RewardData reward) =>
         Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
 
-    /// <summary>False for a thing that there is not, and for what the configuration has switched off.</summary>
+    /// <summary>False for a thing that does not exist, or that the configuration has switched off.</summary>
     public static bool Exists(RewardData reward) =>
         reward.Type switch
         {
@@ -163,11 +163,11 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             _ => true,
         } && (Of(reward.Type).Name is not { } name || name(reward) is not null);
 
-    /// <summary>What it does for the player; empty when nobody has said so.</summary>
+    /// <summary>What the thing does for the player; empty when there is no text for it.</summary>
     public static string Explain(RewardData reward) =>
         reward.RewardPeekSummary is { Length: > 0 } own ? own : Of(reward.Type).About?.Invoke(reward) ?? "";
 
-    /// <summary>Whether it is a thing of which one has one, and not an amount.</summary>
+    /// <summary>Whether the reward is a single thing, not an amount.</summary>
     public static bool IsThing(RewardType type) =>
         type
             is RewardType.Artifact
@@ -180,17 +180,17 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                 or RewardType.ArtifactUnique
                 or (>= RewardType.DCBronzeChest and <= RewardType.DCGoldChest);
 
-    /// <summary>One line that says it all.</summary>
+    /// <summary>Name and amount in one line.</summary>
     public static string TextOf(RewardData reward) =>
         IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "")
         // The whole multiplier is greater.
         : reward.Type == RewardType.ScoreMultiplier ? $"{NameOf(reward)} +{reward.Value}"
-        // A chest need not say that it is one.
+        // Of a chest only the name is shown, without a number.
         : reward.Value < 1 ? NameOf(reward)
         : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}"
         : $"{NameOf(reward)} x{reward.Value:#,0}";
 
-    /// <summary>Puts its picture up: its own, or the portrait when there is one.</summary>
+    /// <summary>Shows the reward's icon, or its portrait when there is one.</summary>
     public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)
     {
         if (!_looks.ContainsKey(reward.Type))
@@ -215,7 +215,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             Kit.Picture(shown, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f));
         return shown;
 
-        // What a server names may be missing.
+        // The server may name an image that does not exist.
         SceneObject ShowRemote(string image, Action<SceneObject, Frame> instead)
         {
             var place = Kit.Node(parent, "Icon", frame);

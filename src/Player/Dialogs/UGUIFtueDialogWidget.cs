@@ -11,7 +11,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
         public FTUEScreenData FTUEScreenData = new();
         public Action? OnFTUEDialogClosed;
 
-        /// <summary>Also when the player wants no explanations at all.</summary>
+        /// <summary>Call the close action also for players who have switched explanations off.</summary>
         public bool ExecuteCloseActionEvenIfFTUEIsSkipped;
     }
 
@@ -19,7 +19,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     int _page;
     bool _skipped;
 
-    /// <summary>The page keeps offering it.</summary>
+    /// <summary>The page that is explained offers the explanation again by itself.</summary>
     internal override Action<IDialogs>? Again => null;
 
     static FTUECompletionData Known => GameProfile.SharedInstance.ProfileData.FTUECompletionData;
@@ -40,7 +40,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
         Show();
     }
 
-    /// <param name="canSkip">Offers to leave out all explanations.</param>
+    /// <param name="canSkip">Shows a button that switches all explanations off.</param>
     void Turn(int to, bool canSkip)
     {
         _page = to;
@@ -82,7 +82,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
             RemotePicture.Create(card, place).Show(image);
     }
 
-    /// <summary>Who turns a page answers nothing that would have to be reported.</summary>
+    /// <summary>Turning a page is no answer, and is not reported.</summary>
     public override void ProcessButtonClick(DialogChoice choice) => Request[choice].Pressed?.Invoke();
 
     void Leaf(int pages)

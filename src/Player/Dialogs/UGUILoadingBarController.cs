@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Shows how far something has come that is being loaded. Hidden while nothing is.</summary>
+/// <summary>Shows the progress of a load. Hidden while nothing is loading.</summary>
 public sealed class UGUILoadingBarController : Component
 {
     static readonly Color _covered = Color.Hex("1A1C24B0");
@@ -22,8 +22,8 @@ public sealed class UGUILoadingBarController : Component
         Hide();
     }
 
-    /// <summary>A load begins.</summary>
-    /// <param name="inShowBackground">Covers what the bar stands on.</param>
+    /// <summary>Begins a load.</summary>
+    /// <param name="inShowBackground">Covers the place on which the bar stands.</param>
     public void Initialize(bool inShowBackground = false)
     {
         _bar.Value = 0;
@@ -36,7 +36,7 @@ public sealed class UGUILoadingBarController : Component
             _background.Add(new Shade { Tint = _covered });
         }
         _background!.Active = true;
-        // The bar stands before it.
+        // The bar must stand before the background.
         _background.SiblingIndex = Object.SiblingIndex = int.MaxValue;
     }
 

@@ -46,31 +46,33 @@ public class UIDialogWidget : Dialog
             CenterCallbackFunc,
             RightCallbackFunc;
 
-        /// <summary>The button that the key which leads back presses.</summary>
+        /// <summary>The button that the back key presses.</summary>
         public DialogChoice AndroidBackButtonDialogChoice;
 
-        /// <summary>What keys mark first; the first button if null, which usually changes nothing.</summary>
+        /// <summary>The button that keys mark first; the first one if null, which usually changes nothing.</summary>
         public DialogChoice? MarkedChoice;
 
-        /// <summary>Otherwise that key does nothing: only a button is an answer.</summary>
+        /// <summary>Whether the back key works; if not, the player has to press a button.</summary>
         public bool IsCancelable = true;
 
-        /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
+        /// <summary>Whether the dialog closes before its answer is handled; otherwise the handler has to close it.</summary>
         public bool IsAutoClose = true;
 
-        /// <summary>It asks about the run that stands still, and is over with it. All others come again when something else closes them.</summary>
+        /// <summary>
+        /// The dialog asks about the paused run, and goes with it. All other dialogs come again when something else has closed them.
+        /// </summary>
         public bool IsOfRun;
 
-        /// <summary>No answer does anything but close it.</summary>
+        /// <summary>Whether all answers only close the dialog.</summary>
         public bool IsNotice => (LeftCallbackFunc ?? CenterCallbackFunc ?? RightCallbackFunc) is null;
 
-        /// <summary>Opens the kind of dialog that shows this.</summary>
+        /// <summary>Opens the kind of dialog that shows this request.</summary>
         public virtual void Open(IDialogs ui) => Open<UIDialogWidget>(ui);
 
         protected void Open<T>(IDialogs ui)
             where T : UIDialogWidget, new()
         {
-            // One that is being read is not replaced.
+            // A dialog that the player is reading is not replaced.
             if (ui.Find<T>().IsShown)
                 ui.PushAction(() => Open(ui), isNotice: IsNotice);
             else
@@ -92,16 +94,16 @@ public class UIDialogWidget : Dialog
 
     DialogChoice[] Choices => Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
 
-    /// <summary>What it asks is about the run that stands still.</summary>
+    /// <summary>Whether the dialog asks about the paused run.</summary>
     public bool IsOfRun => Request.IsOfRun;
 
-    /// <summary>The first of its texts.</summary>
+    /// <summary>The first paragraph.</summary>
     internal string? Message => Request.Messages.FirstOrDefault();
 
-    /// <summary>These very words stand before the player.</summary>
+    /// <summary>Whether the dialog shows this very message now.</summary>
     public bool Says(string message) => IsShown && Message == message;
 
-    /// <summary>It only tells something.</summary>
+    /// <summary>Whether the dialog only tells something.</summary>
     internal bool IsNotice => Request.IsNotice;
 
     internal override Action<IDialogs>? Again => IsOfRun ? null : Request.Open;
@@ -115,7 +117,7 @@ public class UIDialogWidget : Dialog
         Show();
     }
 
-    /// <summary>Puts the card together anew.</summary>
+    /// <summary>Builds the card for a request.</summary>
     protected void Compose(UIDialogConfiguration request)
     {
         Request = request;
@@ -141,7 +143,7 @@ public class UIDialogWidget : Dialog
         AddLines(card, room, request.Messages.Skip(LinesAbove));
         AddButtons(card, room);
         Arranger.ArrangeBelow(Page);
-        // Servers and lawyers may say much, and the buttons have to stay within reach.
+        // Texts of servers and lawyers may be long: shrink the card, so that its buttons stay in the window.
         card.LocalScale = new(MathF.Min(1, Tallest / card.Area!.Size.Y));
     }
 
@@ -159,7 +161,7 @@ public class UIDialogWidget : Dialog
                     : line.Length > LongText ? LongSize
                     : MessageSize,
                 Kit.Quiet,
-                // A letter has paragraphs.
+                // A very long line is a letter, with paragraphs of its own.
                 line.Length > VeryLongText
                     ? Frame.Left
                     : Frame.Middle,
@@ -170,10 +172,10 @@ public class UIDialogWidget : Dialog
         }
     }
 
-    /// <summary>How many of the messages stand above what a special kind shows.</summary>
+    /// <summary>The number of messages above the content of a derived dialog.</summary>
     protected virtual int LinesAbove => int.MaxValue;
 
-    /// <summary>What a special kind shows between the text and the buttons.</summary>
+    /// <summary>Content of a derived dialog, between the text and the buttons.</summary>
     protected virtual void AddContent(SceneObject card, float width) { }
 
     void AddButtons(SceneObject card, float room)
@@ -212,7 +214,7 @@ public class UIDialogWidget : Dialog
         }
     }
 
-    /// <summary>In a narrow button it leaves more room to the text.</summary>
+    /// <summary>In a narrow button the icon leaves more room to the text.</summary>
     static void ShowIcon(SceneObject button, Sprite icon, float width)
     {
         var picture = button.Find("Icon")!;
@@ -227,13 +229,13 @@ public class UIDialogWidget : Dialog
     {
         Reports.Send("DialogClose", ("Title", Request.TitleText), ("Source", choice.ToString()));
         var pressed = Request[choice].Pressed;
-        // Closed first, so that the answer can open the same dialog again.
+        // Close first, so that the answer can open the same dialog again.
         if (Request.IsAutoClose || pressed is null)
             Hide();
         pressed?.Invoke();
     }
 
-    /// <summary>Where there is nothing to choose, its one button, whatever else the dialog holds.</summary>
+    /// <summary>A dialog with a single button marks it, whatever else the dialog contains.</summary>
     public override Control? Main =>
         (Choices is [var only] ? only : Request.MarkedChoice) is { } choice ? Page.Find(choice.ToString())?.Get<Button>() : null;
 

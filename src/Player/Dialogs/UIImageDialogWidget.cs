@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A dialog with a picture: a remote image, or a thing of its own.</summary>
+/// <summary>A dialog with a picture: a remote image, or a copy of an object.</summary>
 public sealed class UIImageDialogWidget : UIDialogWidget
 {
     const float ImageHeight = 250;
@@ -9,10 +9,10 @@ public sealed class UIImageDialogWidget : UIDialogWidget
     {
         public string ImageUrl = "";
 
-        /// <summary>Without it the dialog shows no picture.</summary>
+        /// <summary>Whether the dialog shows the picture.</summary>
         public bool UseSourceImageSize;
 
-        /// <summary>Copied into the place of the image when there is no image.</summary>
+        /// <summary>Copied into the picture's place when there is no remote image.</summary>
         public SceneObject? ImageObject;
 
         public override void Open(IDialogs ui) => Open<UIImageDialogWidget>(ui);
@@ -24,7 +24,7 @@ public sealed class UIImageDialogWidget : UIDialogWidget
     {
         if (Request is not UIImageDialogConfiguration { UseSourceImageSize: true } request)
             return;
-        // A low one needs less room.
+        // A low image needs less room.
         float high = KorvexWebTextureManager.GetBundleInfoForTextureName(request.ImageUrl) is { TextureWidth: > 0 } image
             ? width * image.TextureHeight / image.TextureWidth
             : ImageHeight;

@@ -16,18 +16,18 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         public List<string> Messages = [];
         public Typing CharacterValidation;
 
-        /// <summary>They get the text as it was typed.</summary>
+        /// <summary>Get the text as it was typed.</summary>
         public Action<string>? LeftButtonCallbackFunc,
             RightButtonCallbackFunc;
 
-        /// <summary>Nobody who looks at the screen may read it.</summary>
+        /// <summary>The text is a secret: dots stand for its letters.</summary>
         public bool IsSecret;
 
-        /// <summary>Takes several lines.</summary>
+        /// <summary>Whether the text may have several lines.</summary>
         public bool IsInputArea;
         public DialogChoice AndroidBackButtonDialogChoice;
 
-        /// <summary>Otherwise whoever gets the text closes the dialog.</summary>
+        /// <summary>Whether the dialog closes before the text is handled; otherwise the handler has to close it.</summary>
         public bool IsAutoClose = true;
     }
 
@@ -37,7 +37,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
     public void Show(UIInputDialogConfiguration request)
     {
         _wish = request;
-        // What takes the text stands on the right, as the deed of every dialog, whichever side the request gives it.
+        // The button that takes the text stands on the right, as in all dialogs, whichever side the request names.
         bool isLeft = request.RightButtonCallbackFunc is null && request.LeftButtonCallbackFunc is not null;
         var (no, yes, taken) = isLeft
             ? (request.RightButtonText, request.LeftButtonText, request.LeftButtonCallbackFunc)
@@ -61,7 +61,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         );
     }
 
-    /// <summary>What was typed so far is still there.</summary>
+    /// <summary>When the dialog comes again, the text that was typed so far is still there.</summary>
     internal override Action<IDialogs>? Again
     {
         get
@@ -87,6 +87,6 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         _input.Activate();
     }
 
-    /// <summary>Whoever has typed means it: Enter never throws the text away.</summary>
+    /// <summary>After typing, Enter takes the text and never throws it away.</summary>
     public override Control? Main => Page.Find(nameof(DialogChoice.RightButton))?.Get<Button>();
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Tells the player something in passing: a line over everything, which goes by itself and stops no press.</summary>
+/// <summary>Shows a short line over everything, which goes by itself and does not stop touches.</summary>
 public static class UISimpleMessageMgr
 {
     const int Order = 110;
@@ -12,8 +12,8 @@ public static class UISimpleMessageMgr
 
     static readonly PerGame<SceneObject?> _shown = new();
 
-    /// <summary>Takes the place of the line before.</summary>
-    /// <param name="above">Units from the lower edge.</param>
+    /// <summary>Shows a line in place of the last one.</summary>
+    /// <param name="above">Units from the window's lower edge.</param>
     public static void ShowMessage(string message, bool inLong = false, float above = 330)
     {
         _shown.Value?.Destroy();

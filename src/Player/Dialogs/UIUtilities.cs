@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Which icon and word belong to an amount, a price or a reward, on every screen alike.</summary>
+/// <summary>The icon and the word for an amount, a price or a reward, on all screens.</summary>
 public static class UIUtilities
 {
     const int MaxNotifications = 99;
@@ -9,7 +9,7 @@ public static class UIUtilities
     const float DefaultFadeDuration = 0.5f,
         DefaultProgressBarTweenDuration = 0.5f;
 
-    /// <summary>For words that mean nothing just now.</summary>
+    /// <summary>The colour of words that do not apply at the moment.</summary>
     public static readonly Color DisabledColor = new(0.73f, 0.6f, 0.13f);
 
     static readonly (int From, string Size)[] _coins =
@@ -22,7 +22,7 @@ public static class UIUtilities
 
     static string SizeOf((int From, string Size)[] sizes, int amount) => Array.Find(sizes, s => amount >= s.From).Size;
 
-    /// <summary>Empty for what has no icon of its own.</summary>
+    /// <summary>The icon of a currency; empty when it has none.</summary>
     public static string FindSpriteForCost(CostType cost) =>
         cost switch
         {
@@ -34,7 +34,7 @@ public static class UIUtilities
             _ => "",
         };
 
-    /// <summary>Lets something tell of itself: a copy of it grows by some units and fades.</summary>
+    /// <summary>Draws attention to a widget: a copy of it grows by some units and fades.</summary>
     public static SceneObject VibrateWidget(Widget widget, float grow, float seconds = 1)
     {
         var copy = SceneObject.Instantiate(widget.Object, widget.Object);
@@ -52,14 +52,14 @@ public static class UIUtilities
         return copy;
     }
 
-    /// <summary>Takes something from sight, beginning with what can be seen of it now.</summary>
+    /// <summary>Fades something out, from how visible it is now.</summary>
     public static Tween FadeOut(Group target, float inFadeOutEndValue = 0, float inFadeDuration = DefaultFadeDuration) =>
         Fade(target, target.Alpha, inFadeOutEndValue, inFadeDuration, alpha => target.Alpha = alpha);
 
     public static Tween FadeOut(Widget target, float inFadeOutEndValue = 0, float inFadeDuration = DefaultFadeDuration) =>
         Fade(target, target.Tint.A, inFadeOutEndValue, inFadeDuration, alpha => target.Tint = target.Tint with { A = alpha });
 
-    /// <summary>Brings something into sight.</summary>
+    /// <summary>Fades something in.</summary>
     public static Tween FadeIn(Group target, float inFadeInEndValue = 1, float inFadeDuration = DefaultFadeDuration) =>
         FadeOut(target, inFadeInEndValue, inFadeDuration);
 
@@ -69,10 +69,10 @@ public static class UIUtilities
     static Tween Fade(Component target, float from, float to, float seconds, Action<float> show) =>
         Tween.To(target, from, to, seconds, show).With(Ease.Linear);
 
-    /// <summary>Moves a bar from where it stands. Nobody is told of the values on the way.</summary>
+    /// <summary>Moves a bar from its present value to another. Its listeners are not told of the values between.</summary>
     public static Tween SliderTween(Slider inSlider, float inValue, float inDuration = DefaultProgressBarTweenDuration) =>
         Tween.To(inSlider, inSlider.Value, inValue, inDuration, inSlider.SetQuietly).With(Ease.Linear);
 
-    /// <summary>The number on a badge: above the most it can show stands a plus.</summary>
+    /// <summary>The number on a badge; above the largest that fits, a plus follows.</summary>
     public static string FormatBadgeNotifications(int count, int most = MaxNotifications) => count > most ? $"{most}+" : $"{count}";
 }

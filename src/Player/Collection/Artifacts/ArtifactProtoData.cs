@@ -28,7 +28,7 @@ public sealed class ArtifactProtoData : Record
     [Key("BuffDescription")]
     public string buffDescription = "Empty";
 
-    /// <summary>Below 0 when it is not for sale.</summary>
+    /// <summary>Below 0 when the artifact is not for sale.</summary>
     [Key("Cost")]
     public int cost = 10000;
 
@@ -47,7 +47,7 @@ public sealed class ArtifactProtoData : Record
     [Key("PID")]
     public int id;
 
-    /// <summary>The rank from which the player knows of it.</summary>
+    /// <summary>The rank at which the artifact is shown to the player.</summary>
     [Key("rank")]
     public int requiredRank;
 

@@ -25,7 +25,7 @@ public static class ArtifactStore
 
     public static bool LoadFile() => ProcessFile(ShippedConfigManager.LoadConfigFile(FileName));
 
-    /// <summary>False when the text is of no use; a text that was changed leaves no artifacts at all.</summary>
+    /// <summary>Reads the artifacts. False when the text is empty or damaged: then there are none.</summary>
     public static bool ProcessFile(string text)
     {
         if (text.Length == 0)
@@ -39,7 +39,7 @@ public static class ArtifactStore
             KorvexLog.Log(LogChannel, "ArtifactStore, hashes are different.");
             return false;
         }
-        // A plain list tells of artifacts without levels.
+        // Older files are a plain list, whose artifacts have no levels.
         object? data = wrapper[SaveLoad.DataDictKey];
         if ((data as Dict ?? (data is List<object?> ? new() { ["list"] = data } : null)) is { } dict && catalogue.FromDict(dict))
             return true;
@@ -47,7 +47,7 @@ public static class ArtifactStore
         return false;
     }
 
-    /// <summary>The text for abilities, each with its levels in their order.</summary>
+    /// <summary>Writes the text for some abilities, each with its levels in their order.</summary>
     public static string Write(IEnumerable<IReadOnlyList<ArtifactProtoData>> abilities)
     {
         Catalogue catalogue = new();
@@ -73,7 +73,7 @@ public static class ArtifactStore
     public static List<int>? GetProgressionFromArtifactData(ArtifactProtoData artifact) =>
         Progressions.GetValueOrDefault(artifact.progressionID);
 
-    /// <summary>The level, from 1; -1 for an artifact that stands alone.</summary>
+    /// <summary>The artifact's level in its ability, from 1; -1 when it belongs to none.</summary>
     public static int GetProgressionSequenceIndexFromArtifact(int artifactID) =>
         GetArtifactProtoData(artifactID) is { } artifact && GetProgressionFromArtifactData(artifact)?.IndexOf(artifactID) is >= 0 and var at
             ? at + 1

@@ -15,26 +15,29 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
         SimpleMaterial,
         TransMaterial;
 
-    /// <summary>For menus; without it he looks there as he does in a run.</summary>
+    /// <summary>For menus; without it the character looks as in a run.</summary>
     public Material? MenuMaterial;
 
     /// <summary>Pitch of the voice.</summary>
     public float SoundFrequencyMult = 1;
     public bool IsFemale;
 
-    /// <summary>His own grunts and shouts, in the order of <see cref="AudioManager.Effects"/>; without any he has one of the two usual voices.</summary>
+    /// <summary>
+    /// The character's own grunts and shouts, in the order of <see cref="AudioManager.Effects"/>; without any it has one of the two usual
+    /// voices.
+    /// </summary>
     public Sound[] Voice = [];
 
-    /// <summary>Worn by nobody else, and nobody has to buy them.</summary>
+    /// <summary>Attachments that only this character wears, and that need not be bought.</summary>
     public List<CharacterAttachmentData> PersonalAttachments = [];
 
-    /// <summary>Hair that shows below hats which leave room for it.</summary>
+    /// <summary>Hair that shows below hats that leave room for it.</summary>
     public CharacterAttachmentData? HairAttachment;
 
-    /// <summary>How pets stand beside him.</summary>
+    /// <summary>How pets stand beside the character.</summary>
     public List<SpecificCharacterPetData> PetData = [];
 
-    /// <summary>Put on when the character is new.</summary>
+    /// <summary>Attachments that a new character wears at first.</summary>
     public List<int> DefaultAttachments = [];
 
     public int CharacterId => BundleInfo.CharacterID;

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How a character looks after each kind of death, and what is said about it; stands beside its record.</summary>
+/// <summary>How a character looks after each kind of death, and the texts for it.</summary>
 public sealed class CharacterDeathData : Component
 {
     const string DEFAULT_DEATH_IMAGE = "General_Relic";
@@ -14,7 +14,7 @@ public sealed class CharacterDeathData : Component
         return DeathDataList.Find(d => d.DeathType == type);
     }
 
-    /// <summary>Null when nothing is said.</summary>
+    /// <summary>Null when there is no text for this death.</summary>
     public string? GetRandomMessage(DeathTypes type) =>
         Of(type)?.MessageChoices is { Count: > 0 } messages ? messages[World.Current.Random.Next(messages.Count)] : null;
 
@@ -33,7 +33,7 @@ public sealed class DeathData
     public DeathTypes DeathType = DeathTypes.None;
     public string SpriteName = "";
 
-    /// <summary>The picture is one that all menus have.</summary>
+    /// <summary>The picture belongs to the atlas that all menus share.</summary>
     public bool UseDefaultAtlas;
     public List<string> MessageChoices = [];
 }

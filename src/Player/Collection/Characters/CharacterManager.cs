@@ -1,22 +1,22 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Knows all characters and outfits, and keeps those in memory that are about to be seen: the one that runs, and in menus its
-/// neighbours.
+/// Knows all characters and outfits, and keeps the content of those in memory that are about to be seen: the one that runs, and in menus
+/// its neighbours.
 /// </summary>
 public sealed class CharacterManager : BundledCatalogue<CharacterData, CharacterDataBundleInfo>
 {
-    /// <summary>The one that everybody begins with, and that runs when another cannot be loaded.</summary>
+    /// <summary>The character that each player begins with, and that runs when another cannot be loaded.</summary>
     public const int DefaultCharacterID = 0;
     const string LogChannel = nameof(CharacterManager);
 
-    /// <summary>Devices with so many megabytes keep fewer characters loaded.</summary>
+    /// <summary>Devices with no more megabytes than SmallMemory keep fewer characters loaded.</summary>
     const int SmallMemory = 512,
         MostOnSmallDevices = 5;
 
     static readonly PerGame<CharacterManager> _shared = new(static () => new());
 
-    /// <summary>What all characters share, where the game ships such a bundle.</summary>
+    /// <summary>Content that all characters share, if the game ships such a bundle.</summary>
     static readonly CharacterDataBundleInfo _common = new()
     {
         BundleName = "_CharacterData_Shared",
@@ -28,7 +28,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     List<int> _order = [];
     bool _hasAskedForCommon;
 
-    /// <summary>The only ones on sale until the configuration is read anew; null for everybody.</summary>
+    /// <summary>The only characters on sale until the configuration is read anew; null for all.</summary>
     internal List<int>? Listed { get; set; }
 
     CharacterManager()
@@ -47,17 +47,17 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     public static CharacterData? GetCharacterDataByCharacterId(int id) => SharedInstance.GetItem(id);
 
-    /// <summary>A character that is not known here runs as the first one.</summary>
+    /// <summary>The player's character, or the default one when his is not known here.</summary>
     public static CharacterData? ActiveCharacterData =>
         Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);
 
-    /// <summary>Who runs now: while the content of the player's character is on its way, another one stands in.</summary>
+    /// <summary>The character that runs now: while the player's own is being loaded, another one stands in.</summary>
     public static CharacterData? RunningCharacterData =>
         ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
 
     /// <summary>
-    /// The power of the character's meter. A challenge may lend the same one to everybody. In the place of one that only a newer game has
-    /// comes the next that is known here.
+    /// The power of the meter: one that a challenge lends to all players, else the character's own, else the first. A power that only a
+    /// newer game knows is skipped.
     /// </summary>
     public static int ActivePowerId =>
         PowerStore.PowerFromID(WorldInfo.TheRun?.PowerOverride ?? -1)?.PowerID
@@ -74,11 +74,11 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     // The configuration
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file) =>
         file.AddPromoLineHandler<CharacterBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 
-    /// <summary>The configuration is complete, or the player got a character: all that follows from both is made anew. Not during a run.</summary>
+    /// <summary>Updates everything that follows from the configuration and from the player's characters. Not during a run.</summary>
     public void RebuildCharacterDataWithPromoOverrides()
     {
         if (WorldInfo.TheRun is { IsGameActive: true })
@@ -91,14 +91,14 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             LoadActiveCharacterOnly();
     }
 
-    /// <summary>Offers have begun and ended since.</summary>
+    /// <summary>Updates all prices, because offers begin and end.</summary>
     public void RefreshPrices()
     {
         foreach (var character in Items)
             Prepare(character);
     }
 
-    /// <summary>Prices follow the configuration, and the store's offer when it has one.</summary>
+    /// <summary>Sets the price from the configuration, or from the store's offer if there is one.</summary>
     protected override void Prepare(CharacterData character)
     {
         if (character.UnlockInfos.Count == 0)
@@ -121,7 +121,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
                 character.UnlockInfos = prices;
                 Prepare(character);
             }
-        // Another device may have brought outfits that are no longer sold.
+        // A save from another device may contain outfits that are no longer sold.
         Costumes.Rebuild(ActiveId);
     }
 
@@ -135,25 +135,25 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     public void SetCharacterOrder(List<int> order) => _order = order;
 
-    /// <summary>Shows a character at a certain place, whatever the configuration says.</summary>
+    /// <summary>Puts a character at a certain place in menus, whatever the configuration says.</summary>
     public void SetCharacterDisplayOrderForFeaturedCharacterOverride(int position, int charID)
     {
         _order = [.. _order.Where(id => id != charID)];
         _order.Insert(Math.Clamp(position, 0, _order.Count), charID);
     }
 
-    /// <summary>Owned or offered, and shown in menus, itself or as an outfit.</summary>
+    /// <summary>Whether the player owns the character or can get it, and menus show it, itself or as an outfit.</summary>
     public bool IsCharacterAvailable(int id) =>
         IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
 
     internal bool IsOwnedOrOffered(int id) =>
         GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable && Listed?.Contains(id) != false);
 
-    /// <summary>Limited offers that the player has not taken.</summary>
+    /// <summary>The number of limited offers that the player has not bought.</summary>
     public int GetNumUnpurchasedSpecialCharacters() =>
         Items.Count(c => c.IsLimited && !Player.IsCharacterPurchased(c.CharacterId) && IsCharacterAvailable(c.CharacterId));
 
-    /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
+    /// <summary>The price in scrolls on the page of daily totems; 0 when the character is not offered there.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>
         ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
             ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0)
@@ -161,7 +161,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     // Content
 
-    /// <summary>Who is to run. The player's choice stays saved while the configuration does not know it.</summary>
+    /// <summary>The character that should run. The player's choice stays saved while the configuration does not know it.</summary>
     static int ActiveId => ActiveCharacterData?.CharacterId ?? DefaultCharacterID;
 
     public void LoadActiveCharacterOnly() => LoadCharacterList([ActiveId], inUnloadOthers: true, ActiveId);
@@ -174,7 +174,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         return window;
     }
 
-    /// <summary>The character with its outfits, then its neighbours by turns, each as it is dressed.</summary>
+    /// <summary>The character with its outfits, then its neighbours on both sides in turn, each in its current outfit.</summary>
     public List<int> DetermineLoadedCharacterList(int inActiveCharID)
     {
         int most = Math.Max(1, ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus);
@@ -193,7 +193,10 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         return window.Count > most ? window[..most] : window;
     }
 
-    /// <summary>The player's character always stays, and until it is here so do all others: one of them stands in.</summary>
+    /// <summary>
+    /// Loads some characters. The player's own always stays; while it is being loaded nothing is unloaded, because another one has to stand
+    /// in.
+    /// </summary>
     void LoadCharacterList(List<int> inLoadCharList, bool inUnloadOthers, int inPriorityId)
     {
         LoadCommon();
@@ -209,18 +212,20 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             {
                 Load(id, priority: id == inPriorityId);
             }
-        // Right after the start nobody else is here yet.
+        // Right after the start no other character is loaded to stand in.
         if (IsAwaited)
             Load(DefaultCharacterID);
     }
 
-    /// <summary>Nobody can run before the server has sent the player's character, or somebody from this device stands in.</summary>
+    /// <summary>
+    /// Whether a run has to wait, because the player's character is still coming from the server and no other can stand in.
+    /// </summary>
     public static bool IsAwaited =>
         RunningCharacterData is null
         && ActiveCharacterData is { IsLoading: true, BundleInfo: var info }
         && !KorvexAssetBundleManager.IsBundleLocal(info);
 
-    /// <summary>Comes before the first of them, and nobody runs without it.</summary>
+    /// <summary>Loads the shared content before the first character; without it no character can run.</summary>
     void LoadCommon()
     {
         if (_hasAskedForCommon)
@@ -242,12 +247,12 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     protected override void OnLoadCompleted(CharacterData character)
     {
         ClearNewPurchase(character.CharacterId);
-        // A run that has begun goes on with the one who stood in.
+        // A run that has begun goes on with the character that stands in.
         if (character.CharacterId == ActiveId && WorldInfo.TheRun is { IsGameActive: false } game)
             game.ChangeRunner(character);
     }
 
-    /// <summary>Somebody must run: when nobody is there and the player's character cannot come, the first one does.</summary>
+    /// <summary>If the player's character cannot be loaded and no other can stand in, the default one runs.</summary>
     protected override void OnLoadFailed(CharacterData character, string error, string? url, bool isShipped, bool isEmpty)
     {
         if (character.CharacterId != ActiveId || RunningCharacterData is not null)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The outfits of each character that has some, itself among them, and the one that it wears in menus.</summary>
+/// <summary>The outfits of each character, itself among them, and the one that it wears in menus.</summary>
 public sealed class Costumes
 {
     readonly CharacterManager _characters;
@@ -9,7 +9,7 @@ public sealed class Costumes
 
     internal Costumes(CharacterManager characters) => _characters = characters;
 
-    /// <summary>Gathers what the player can have; each character wears the outfit that runs, else its own.</summary>
+    /// <summary>Finds the outfits that the player can have. Each character wears the outfit that runs, else its own look.</summary>
     internal void Rebuild(int activeId)
     {
         _outfits.Clear();
@@ -24,7 +24,7 @@ public sealed class Costumes
             _current[character] = outfits.Contains(activeId) ? activeId : character;
     }
 
-    /// <summary>A character may name the outfits that are shown, and their order.</summary>
+    /// <summary>A character may list the outfits that are shown, in their order.</summary>
     List<int> Sorted(int character, List<int> outfits) =>
         _characters.GetBundleInfo(character)?.CostumeOrder is { } order ? [.. order.Where(outfits.Contains).Distinct()] : outfits;
 
@@ -33,7 +33,7 @@ public sealed class Costumes
     public bool IsValidCostumeID(int characterId, int outfitId) =>
         _outfits.TryGetValue(characterId, out var outfits) && outfits.Contains(outfitId);
 
-    /// <summary>The character itself, for any of its outfits.</summary>
+    /// <summary>The character to which an outfit belongs; for a character, itself.</summary>
     public int GetCostumeRootID(int id) =>
         _characters.GetBundleInfo(id) is { ParentID: not CharacterData.NO_PARENT_ID and var parent } ? parent : id;
 

@@ -2,10 +2,10 @@ using static Zephyrine.CharacterAttachmentLocation;
 
 namespace Zephyrine;
 
-/// <summary>Chooses who runs, and puts on him what the player won.</summary>
+/// <summary>Chooses the character that runs, and dresses it in hats and pets.</summary>
 public static class Dressing
 {
-    /// <summary>Lets a character or outfit run that the player owns. One that is not in memory comes as soon as it is.</summary>
+    /// <summary>Lets a character or outfit that the player owns run. If it is not loaded, it takes over as soon as it is.</summary>
     public static void ChooseCharacter(this PlayerStats player, int characterId)
     {
         if (!player.IsCharacterPurchased(characterId))
@@ -68,7 +68,7 @@ public static class Dressing
     {
         AttachmentManager.SharedInstance.SyncActiveAttachments();
         PetManager.SharedInstance.SyncActivePets();
-        // Whoever opens a chest between a fall and the next life wears it from the next run on.
+        // Between a fall and a revival the player may win and wear something: the run goes on as it is, and the next one shows it.
         if (CharacterManager.ActiveCharacterData is { IsLoaded: true } character && WorldInfo.TheRun is { IsGameActive: false } game)
             game.ChangeRunner(character);
         ZPPersistentData.Instance.SetPendingSerialize();

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Dresses a character that stands in a menu. What is still on its way comes when it is there.</summary>
+/// <summary>Dresses a character in a menu. Hats and pets that are still loading appear when they are there.</summary>
 public sealed class Mannequin : Component
 {
     const string Stand = "Idle",
@@ -11,10 +11,10 @@ public sealed class Mannequin : Component
         _hat = CharacterAttachmentData.InvalidId,
         _pet = CharacterPetData.InvalidId;
 
-    /// <summary>Metres by which his pet stands nearer than it runs.</summary>
+    /// <summary>Metres by which the pet stands nearer than in a run.</summary>
     float _closer;
 
-    /// <summary>Makes a figure of a character stand ready, as its player has dressed it.</summary>
+    /// <summary>Puts a figure into its waiting pose, dressed as the player has chosen.</summary>
     public static Mannequin Dress(SceneObject figure, int characterId, float petCloser = 0)
     {
         var mannequin = figure.Add(new Mannequin { _character = characterId, _closer = petCloser });
@@ -29,7 +29,7 @@ public sealed class Mannequin : Component
         return mannequin;
     }
 
-    /// <summary>Tries a hat or a pet on; -1 for none. What is not named stays.</summary>
+    /// <summary>Shows a hat or a pet on the figure; -1 for none, and null leaves what it wears.</summary>
     public void Wear(int? hat = null, int? pet = null)
     {
         (_hat, _pet) = (hat ?? _hat, pet ?? _pet);
@@ -45,7 +45,7 @@ public sealed class Mannequin : Component
         foreach (var worn in _worn)
             worn.Destroy();
         _worn.Clear();
-        // What does not sit on him stays off, as it does in a run.
+        // A hat that does not fit the character is not shown, as in a run.
         if (AttachmentManager.GetCharacterAttachmentData(_hat, _character) is { } hat && hat.IsValidCharacter(_character))
             Add(hat, CharacterAttachmentLocation.Head);
         if (Add(PetManager.GetCharacterPetData(_pet), CharacterAttachmentLocation.Root) is { } pet)
@@ -59,7 +59,7 @@ public sealed class Mannequin : Component
     {
         if (item?.HangOn(Object, location, _character) is not { } worn)
             return null;
-        // All views of figures cut off what stands out.
+        // Views of figures cut off what stands out of them, which needs another material.
         Paint(worn, item.ClippedMenuMaterial ?? item.MenuMaterial);
         _worn.Add(worn);
         if (worn.Below<AnimationPlayer>(inactive: true) is { } player && !player.Play(Stand))
@@ -75,7 +75,7 @@ public sealed class Mannequin : Component
             renderer.SharedMaterial = material;
     }
 
-    /// <summary>Is glad for a moment.</summary>
+    /// <summary>Plays a short cheer.</summary>
     public void Rejoice()
     {
         if (Object.Get<AnimationPlayer>() is not { } player || !player.CrossFade(Joy, 0.15f))

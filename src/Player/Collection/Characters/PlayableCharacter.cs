@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A character that the player owns, and what it wears and carries.</summary>
+/// <summary>A character that the player owns, with what it wears and its power.</summary>
 public sealed class PlayableCharacter : Record
 {
     const int NoItem = -1;
@@ -29,7 +29,7 @@ public sealed class PlayableCharacter : Record
 
     public int GetCurrentPetId(CharacterAttachmentLocation location) => CurrPets.GetValueOrDefault(location, NoItem);
 
-    /// <summary>What the character wears there, from the catalogue or its own; null for nothing.</summary>
+    /// <summary>What the character wears at a place on its body, from the catalogue or its own; null for nothing.</summary>
     public CharacterAttachmentData? GetAttachmentData(CharacterAttachmentLocation location) =>
         GetCurrentAttachmentId(location) is not NoItem and var id ? AttachmentManager.GetCharacterAttachmentData(id, CharacterId) : null;
 
@@ -44,12 +44,12 @@ public sealed class PlayableCharacter : Record
 
     public void RemoveCurrentPet(CharacterAttachmentLocation location) => CurrPets.Remove(location);
 
-    /// <summary>Back to the character itself, with the power that everybody begins with. It keeps what it wears.</summary>
+    /// <summary>Back to the character's own look and the first power. It keeps hats and pets.</summary>
     public override void Reset() => (CurrSkinId, CurrPowerId) = (0, PowerStore.GetDefaultPowerID());
 
     public override bool FromDict(Dict dict)
     {
-        // A record without a version tells only what is worn.
+        // A record without a version contains only hats and pets.
         base.FromDict(
             DictionaryHelper.ReadInt(dict, "Version") > 0 ? dict : new(dict.Where(entry => entry.Key is "Attachments" or "Pets"))
         );

@@ -15,16 +15,16 @@ public sealed class CollectableAtlases
 
     public static CollectableAtlases SharedInstance => _shared.Value;
 
-    /// <summary>Told the number of the category or page, and whether it is a page.</summary>
+    /// <summary>Tells the number of a category or page, and whether it is a page.</summary>
     public event Action<int, bool>? OnLoadingCompleted,
         OnLoadingFailed;
     public event Action<int, bool, float>? OnLoadingProgressChanged;
 
-    /// <summary>The pictures of a bundle, or null while they are not here.</summary>
+    /// <summary>The pictures of a bundle, or null while they are not loaded.</summary>
     public SpriteAtlas? GetAtlas(CollectablesBundleInfo? info) =>
         info is null ? null : _entries.GetValueOrDefault(info.FileName)?.Atlas.Live();
 
-    /// <summary>Pictures that are here are announced within this call.</summary>
+    /// <summary>Loads the pictures of a bundle. If they are in memory, listeners are told within this call.</summary>
     public void LoadAtlas(CollectablesBundleInfo? info, bool inIsPage = false)
     {
         if (info is null)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Collectables that belong together; whoever finds all of them gets a hat.</summary>
+/// <summary>Collectables that belong together; a player who finds all of them gets a hat.</summary>
 public sealed class CollectableCategory : Record
 {
     const int AnyRegion = -1;
@@ -57,7 +57,7 @@ public sealed class CollectableCategory : Record
         return true;
     }
 
-    /// <summary>Takes its collectables out of the whole list.</summary>
+    /// <summary>Finds the category's collectables in the list of all.</summary>
     public void Collect(List<CollectableData> all)
     {
         CollectableList = [.. CollectableIdList.Select(id => all.Find(c => c.Id == id)).OfType<CollectableData>()];

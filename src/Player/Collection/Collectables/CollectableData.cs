@@ -24,14 +24,14 @@ public sealed class CollectableData : Record
     [Key("IconName")]
     public string? IconName;
 
-    /// <summary>Weights on the two occasions on which collectables drop.</summary>
+    /// <summary>Weights in a draw: usually, and while something of the season is missing.</summary>
     [Key("RarityChance", Default = 0)]
     public int RarityChance = 100;
 
     [Key("RarityChanceSpecial", Default = 0)]
     public int RarityChanceSpecial = 100;
 
-    /// <summary>-1 for any.</summary>
+    /// <summary>The region where the collectable lies; -1 for any.</summary>
     [Key("CollectableRegionId")]
     public int CollectableRegionId = -1;
 

@@ -1,11 +1,11 @@
 namespace Zephyrine;
 
-/// <summary>Draws collectables for rewards. What the player has already found comes seldom again.</summary>
+/// <summary>Draws collectables for rewards. Those that the player has already found come less often.</summary>
 public static class CollectableDrops
 {
     const float FactorWithoutTable = 100;
 
-    /// <summary>Some draws by the same chances: one thing may come several times.</summary>
+    /// <summary>Draws some collectables; the same one may come several times.</summary>
     /// <param name="inWasCollectedInGame">Found in a run through the region; otherwise the region must be open to the player.</param>
     public static List<int> AwardCollectables(this PlayerStats player, int regionId, int count, bool inWasCollectedInGame)
     {
@@ -18,11 +18,11 @@ public static class CollectableDrops
         return drawn;
     }
 
-    /// <summary>One draw; -1 when there is nothing.</summary>
+    /// <summary>Draws one collectable; -1 when none can drop.</summary>
     public static int AwardCollectable(this PlayerStats player, int regionId, bool inWasCollectedInGame) =>
         player.AwardCollectables(regionId, 1, inWasCollectedInGame) is [var id] ? id : -1;
 
-    /// <summary>One of a category, or of all with -1, that the player still lacks; when he has everything, any.</summary>
+    /// <summary>A collectable of a category, or of all with -1, that the player still lacks; when he has all, any of them.</summary>
     public static int GetRandomUniqueCollectableInCategory(this PlayerStats player, int categoryId)
     {
         var all = CollectablesManager
@@ -33,7 +33,7 @@ public static class CollectableDrops
         return player.Draw(missing.Count > 0 ? missing : all, player.HasUnfoundActiveSeasonalCollectables())?.Id ?? -1;
     }
 
-    /// <summary>Something of the season is missing: other chances hold for everything.</summary>
+    /// <summary>Whether the player still lacks something of the season: then all collectables are drawn by their other weights.</summary>
     public static bool HasUnfoundActiveSeasonalCollectables(this PlayerStats player) =>
         CollectablesManager.Categories.Exists(c =>
             c is { IsSeasonalCategory: true, IsActiveCategory: true }
@@ -47,7 +47,7 @@ public static class CollectableDrops
             || collectable.CollectableRegionId == regionId && (wasCollectedInGame || WorldInfo.RegionMgr.IsAvailableToPlay(regionId))
         );
 
-    /// <summary>Takes one number from the track's own chance, whatever comes out.</summary>
+    /// <summary>Takes exactly one number from the track's random stream, whatever comes out.</summary>
     static CollectableData? Draw(this PlayerStats player, List<CollectableData> candidates, bool isSpecial)
     {
         int total = WeightedDraw.Sum(candidates, c => player.GetCollectableRarityChance(c, isSpecial));
@@ -56,7 +56,7 @@ public static class CollectableDrops
         return WeightedDraw.Pick(candidates, c => player.GetCollectableRarityChance(c, isSpecial), RandomStream.OfTrack.Range(0, total));
     }
 
-    /// <summary>The weight in a draw; one that can drop at all always has some.</summary>
+    /// <summary>The weight in a draw; it is at least 1 for a collectable that can drop at all.</summary>
     public static int GetCollectableRarityChance(this PlayerStats player, CollectableData collectable, bool isSpecial)
     {
         int chance = isSpecial ? collectable.RarityChanceSpecial : collectable.RarityChance;
@@ -64,7 +64,7 @@ public static class CollectableDrops
         return chance > 0 ? Math.Max(1, changed) : changed;
     }
 
-    /// <summary>The first entry of the table that reaches the number of finds counts, else the last.</summary>
+    /// <summary>The factor of the first table entry that reaches the number of finds, else that of the last.</summary>
     static float GetFactor(bool isSpecial, int found)
     {
         var rarities = ConfigData.Latest<CollectablesDuplicateRarityOverrideConfigData>();

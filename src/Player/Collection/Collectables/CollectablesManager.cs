@@ -37,19 +37,19 @@ public static class CollectablesManager
     public static CollectablesBundleInfo? GetCollectableCategoryPageBundleInfo(int pageId) =>
         _catalogue.Value.PagePictures.GetValueOrDefault(pageId);
 
-    /// <summary>0 to 1; -1 after a failure.</summary>
+    /// <summary>The share that is loaded, from 0 to 1; -1 after a failure.</summary>
     public static float GetDefinitionAssetBundleLoadProgress() => _catalogue.Value.LoadProgress;
 
     // Hats for complete categories
 
     internal static IEnumerable<CollectableCategory> WithHats => Categories.Where(c => c is { IsActiveCategory: true, AttachmentId: >= 0 });
 
-    /// <summary>The hat can be had for a category, or comes with the character.</summary>
+    /// <summary>Whether the hat can be won with a category, or comes with the character.</summary>
     public static bool AttachmentUnlockIsAvailable(int attachmentId, int characterId = -1) =>
         WithHats.Any(c => c.AttachmentId == attachmentId)
         || CharacterManager.GetCharacterDataByCharacterId(characterId)?.IsPersonalAttachment(attachmentId) == true;
 
-    /// <summary>Where, and how large, a category's picture is shown: some are cut otherwise than the rest.</summary>
+    /// <summary>Place and size of a category's picture: some are cut differently from the rest.</summary>
     public static (Vector3 Position, Vector3 Scale) GetOffsetPosForCollectableCategoryId(int categoryId) =>
         ConfigData.Latest<CollectablesUIPositionConfigData>().CollectablesCorrectionList.Find(c => c.Id == categoryId) is { } correction
             ? (correction.DesiredPosition, correction.DesiredScale)
@@ -57,7 +57,7 @@ public static class CollectablesManager
 
     // The configuration
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         var catalogue = _catalogue.Value;
@@ -77,7 +77,7 @@ public static class CollectablesManager
         });
     }
 
-    /// <summary>The configuration has the last word on how often things drop, and on which categories count.</summary>
+    /// <summary>Applies the configuration's odds for collectables, and its choice of categories, to the definitions.</summary>
     public static void ProcessCollectableOverrides()
     {
         var rates = ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates;
@@ -102,7 +102,7 @@ public static class CollectablesManager
 
     // The definitions
 
-    /// <summary>Brings the definitions; until they are here nothing drops.</summary>
+    /// <summary>Loads the definitions; without them nothing drops.</summary>
     public static void Initialize()
     {
         var catalogue = _catalogue.Value;
@@ -148,7 +148,7 @@ public static class CollectablesManager
         GameProfile.GetActiveUserData().ProcessPendingCollectablesFound();
     }
 
-    /// <summary>Records under a name and a number, up to the first number that is missing.</summary>
+    /// <summary>Reads records whose keys are a name and a number, up to the first number that is missing.</summary>
     static IEnumerable<T> Numbered<T>(Dict data, string key)
         where T : Record, new()
     {
@@ -165,7 +165,7 @@ public static class CollectablesManager
         return record;
     }
 
-    /// <summary>The text for definitions, as the game will want to read it.</summary>
+    /// <summary>Writes the text of the definitions in the form that the game reads.</summary>
     public static string Write(
         IEnumerable<CollectableData> collectables,
         IEnumerable<CollectableCategory> categories,

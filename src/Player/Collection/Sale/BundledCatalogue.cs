@@ -1,14 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Things for sale, each with a content bundle of its own that is in memory only while somebody wants it. Otherwise a placeholder
-/// made from the configuration takes its place.
+/// Things for sale, each with a content bundle that is in memory only while it is needed. Until then a placeholder made from the
+/// configuration stands for the thing.
 /// </summary>
 public abstract class BundledCatalogue<TItem, TInfo>
     where TItem : StoreItemData<TInfo>, new()
     where TInfo : KorvexAssetBundleInfo, new()
 {
-    /// <summary>Numbers come from outside; larger ones are mistakes.</summary>
+    /// <summary>Larger numbers in a configuration are mistakes.</summary>
     const int HighestId = 9999;
 
     readonly OrderedDictionary<int, TInfo> _infos = [];
@@ -24,27 +24,27 @@ public abstract class BundledCatalogue<TItem, TInfo>
         ContentUpdater.SharedInstance.SetCatalogue(type, GetBundleInfo);
     }
 
-    /// <summary>The content of one is here.</summary>
+    /// <summary>The content of a thing was loaded.</summary>
     public event Action<int>? Loaded;
     public event Action<int>? Failed;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The share of a thing that is loaded, from 0 to 1.</summary>
     public event Action<int, float>? Progressed;
 
     protected internal abstract int IdOf(TInfo info);
     string LogChannel => GetType().Name;
 
-    /// <summary>All that are configured, in the order in which they came.</summary>
+    /// <summary>All configured things, in the order of the configuration.</summary>
     public IReadOnlyCollection<TInfo> BundleInfos => _infos.Values;
 
     public TInfo? GetBundleInfo(int id) => _infos.GetValueOrDefault(id);
 
-    /// <summary>All that exist, by number.</summary>
+    /// <summary>All things, by number.</summary>
     public IReadOnlyCollection<TItem> Items => _items.Values;
 
     public TItem? GetItem(int id) => _items.GetValueOrDefault(id);
 
-    /// <summary>False for a number that cannot be.</summary>
+    /// <summary>Adds the bundle of a thing, or replaces it; false when its number is out of range.</summary>
     public bool AddOrReplaceBundleInfo(TInfo info)
     {
         int id = IdOf(info);
@@ -54,7 +54,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         return true;
     }
 
-    /// <summary>All become what the configuration now says of them. Content that is here or on its way stays so: somebody shows it.</summary>
+    /// <summary>Updates all things from the configuration. Content that is loaded or loading stays, because something shows it.</summary>
     protected void Refresh()
     {
         foreach (var (id, info) in _infos)
@@ -72,7 +72,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         }
     }
 
-    /// <summary>Puts a thing into its place, with the prices of the one that was there.</summary>
+    /// <summary>Puts a thing into the catalogue. It takes over the prices of the one that it replaces.</summary>
     public void Put(TItem item)
     {
         int id = IdOf(item.BundleInfo);
@@ -88,7 +88,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         Prepare(item);
     }
 
-    /// <summary>Completes a thing that has just come.</summary>
+    /// <summary>Completes a thing that was just put into the catalogue.</summary>
     protected virtual void Prepare(TItem item) { }
 
     TItem PutPlaceholder(TInfo info)
@@ -100,7 +100,9 @@ public abstract class BundledCatalogue<TItem, TInfo>
 
     // Content
 
-    /// <summary>Asks for the content of a thing, whether or not it is here; that of one on its way can only be hurried.</summary>
+    /// <summary>
+    /// Loads the content of a thing, also if it is loaded already. While it is loading, this can only raise its priority.
+    /// </summary>
     protected internal void Load(int id, bool priority = false)
     {
         if (GetItem(id) is { IsLoading: true } awaited)
@@ -125,7 +127,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         );
     }
 
-    /// <summary>Lets the content of a thing go.</summary>
+    /// <summary>Frees the content of a thing.</summary>
     protected void Unload(int id)
     {
         if (GetBundleInfo(id) is not { } info || GetItem(id) is not { } item || item is { IsTemporaryData: true, IsLoading: false })
@@ -134,7 +136,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         KorvexAssetBundleManager.UnloadAssetBundle(info.FileName, unloadAllObjects: true);
     }
 
-    /// <summary>The placeholder that waits for this bundle; null when nobody wants it any more.</summary>
+    /// <summary>The placeholder that waits for this bundle; null when the content is no longer needed.</summary>
     TItem? Waiting(TInfo info) => GetItem(IdOf(info)) is { IsLoading: true } item && item.BundleInfo == info ? item : null;
 
     void OnProgress(TInfo info, float share)
@@ -172,7 +174,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         Loaded?.Invoke(IdOf(info));
     }
 
-    /// <param name="isEmpty">The bundle came, and what it is for is not in it.</param>
+    /// <param name="isEmpty">The bundle was loaded, but does not contain the thing.</param>
     void OnFailed(TInfo info, string name, string error, string? url, bool isShipped, bool isEmpty = false)
     {
         if (Waiting(info) is not { } item)

@@ -2,10 +2,13 @@ using System.Globalization;
 
 namespace Zephyrine;
 
-/// <summary>The price of a character, hat or pet, with its sale and the time in which it can be had. Both ends of a time belong to it.</summary>
+/// <summary>
+/// The price of a character, hat or pet, with its sale and the time in which it is offered. The first and the last moment of a time belong
+/// to it.
+/// </summary>
 public sealed class ItemUnlockInfo : Record
 {
-    /// <summary>Sale and limit are in force.</summary>
+    /// <summary>Whether sale and time limit count at all.</summary>
     [Key("IA", Always = true)]
     public bool IsAvailable;
 
@@ -50,12 +53,14 @@ public sealed class ItemUnlockInfo : Record
     [Key("LED", Always = true, Keep = true)]
     public DateTime LimitedEndDate;
 
-    /// <summary>So many hours before the end of sale or offer the player is reminded; 0 for never.</summary>
+    /// <summary>The player is reminded so many hours before the end of sale or offer; 0 for never.</summary>
     [Key("NHEN", Always = true)]
     public int NumHoursExipireNotification;
     public int ScrollCost;
 
-    /// <summary>The dates as texts, such as "Fri, 18 Dec 2026", where content brings them along; an empty one leaves its date.</summary>
+    /// <summary>
+    /// The dates as texts, such as "Fri, 18 Dec 2026", as content may contain them. An empty text leaves its date as it is.
+    /// </summary>
     public string SaleStartDateString = "",
         SaleTimerDateString = "",
         SaleEndDateString = "",
@@ -67,7 +72,9 @@ public sealed class ItemUnlockInfo : Record
 
     bool IsCheaper => OnSale && IsNow(SaleStartDate, SaleEndDate);
 
-    /// <summary>What it costs now, in the currency of <see cref="GetCostType"/>. What has become free may still have its old price beside.</summary>
+    /// <summary>
+    /// The price now, in the currency of <see cref="GetCostType"/>. The regular price may still be set for a thing that has become free.
+    /// </summary>
     public int GetCost() =>
         GetCostType() == CostType.Free ? 0
         : IsCheaper ? SaleCost
@@ -76,7 +83,7 @@ public sealed class ItemUnlockInfo : Record
     /// <summary>A sale may ask for another currency than the regular price.</summary>
     public CostType GetCostType() => IsCheaper ? SaleCostType : CostType;
 
-    /// <summary>What it costs without its sale, in words; empty for what is not simply bought.</summary>
+    /// <summary>The price without a sale, in words; empty for a thing that is not bought with a currency.</summary>
     public string UsualPrice =>
         CostType switch
         {
@@ -104,7 +111,7 @@ public sealed class ItemUnlockInfo : Record
         }
     }
 
-    /// <summary>The start of that day here; no date at all for a text that names none. The weekday in front tells nothing new.</summary>
+    /// <summary>Reads a date such as "Fri, 18 Dec 2026" as the start of that day here; the default date when the text is none.</summary>
     public static DateTime ReadDate(string text) =>
         DateTime.TryParseExact(
             text[(text.IndexOf(',') + 1)..].Trim(),
@@ -116,22 +123,22 @@ public sealed class ItemUnlockInfo : Record
             ? date
             : default;
 
-    /// <summary>The store has set sale and limit.</summary>
+    /// <summary>Sale and time limit come from the store.</summary>
     bool _isFromStore;
 
-    /// <summary>Takes over what the store offers for it.</summary>
+    /// <summary>Takes price and dates from the store's offer.</summary>
     public void Take(DealData deal)
     {
         _isFromStore = true;
         int? price = deal.DealCostType switch
         {
             CostType.Free => 0,
-            // Only the store takes money, and scrolls have prices of their own. Here the usual price stays.
+            // Only the store can take money, and scrolls have a price of their own: the regular price stays here.
             CostType.RealMoney or CostType.Scroll or CostType.Totem => null,
             _ => StoreItemInfo.ReadPrice(deal.Price),
         };
-        // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one, and one that
-        // asks for just that is no sale.
+        // A thing must not cost more here than in the store, so any other price in the offer counts as a sale. An offer without a price, or
+        // with the regular one, does not.
         (IsAvailable, OnSale, IsLimited) = (
             true,
             price is not null && deal.DealType != DealDataType.Normal && (deal.DealCostType, price) != (CostType, Cost),
@@ -143,7 +150,7 @@ public sealed class ItemUnlockInfo : Record
         (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, timer, end);
     }
 
-    /// <summary>The store offers it no longer, or not to this player.</summary>
+    /// <summary>Ends what the store had set, because it no longer offers the thing to this player.</summary>
     public void EndOffer()
     {
         if (_isFromStore)

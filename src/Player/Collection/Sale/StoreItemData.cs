@@ -1,13 +1,15 @@
 namespace Zephyrine;
 
-/// <summary>A character, hat or pet: what it costs, when it can be had, and whether its content is here. Only the first price counts.</summary>
+/// <summary>
+/// A character, hat or pet: its price, when it is offered, and whether its content is loaded. Only the first price counts.
+/// </summary>
 public abstract class StoreItemData : Component
 {
     const string LogChannel = nameof(StoreItemData);
 
     public List<ItemUnlockInfo> UnlockInfos = [];
 
-    /// <summary>Stands in for the thing while its content is not in memory.</summary>
+    /// <summary>Whether this is a placeholder, because the content is not in memory.</summary>
     [Live]
     public bool IsTemporaryData { get; internal set; }
 
@@ -17,13 +19,13 @@ public abstract class StoreItemData : Component
     [Live]
     public bool FailedToLoad { get; internal set; }
 
-    /// <summary>0 to 1; -1 after a failure.</summary>
+    /// <summary>The share that is loaded, from 0 to 1; -1 after a failure.</summary>
     [Live]
     public float LoadingProgress { get; internal set; }
 
     public abstract string DisplayName { get; }
 
-    /// <summary>The store's product that sells it; empty for none.</summary>
+    /// <summary>The store's product that contains the thing; empty for none.</summary>
     public virtual string ProductId => "";
     protected abstract string PortraitURLFolderName { get; }
     protected abstract string? PortraitURL { get; }
@@ -31,16 +33,16 @@ public abstract class StoreItemData : Component
     public bool IsLoaded => !IsTemporaryData;
     public ItemUnlockInfo? Price => UnlockInfos.FirstOrDefault();
 
-    /// <summary>Offered now.</summary>
+    /// <summary>Whether the thing is offered now.</summary>
     public virtual bool IsAvailable => Price is not { IsAvailable: true, IsLimited: true } || IsLimited;
 
-    /// <summary>Offered for a while, and that while is now.</summary>
+    /// <summary>Whether the thing is offered for a limited time, and that time is now.</summary>
     public bool IsLimited =>
         Price is { IsAvailable: true, IsLimited: true } price && ItemUnlockInfo.IsNow(price.LimitedStartDate, price.LimitedEndDate);
     public bool IsOnSale =>
         Price is { IsAvailable: true, OnSale: true } price && ItemUnlockInfo.IsNow(price.SaleStartDate, price.SaleEndDate);
 
-    /// <param name="isTimerCheck">Counts only from the moment on which a countdown is shown.</param>
+    /// <param name="isTimerCheck">Gives no time before the moment from which a countdown is shown.</param>
     public TimeSpan GetSaleTimeRemainingOnItem(bool isTimerCheck) =>
         IsOnSale ? Remaining(Price!.SaleTimerDate, Price.SaleEndDate, isTimerCheck) : TimeSpan.Zero;
 
@@ -50,10 +52,10 @@ public abstract class StoreItemData : Component
     static TimeSpan Remaining(DateTime timer, DateTime end, bool isTimerCheck) =>
         isTimerCheck && Time.LocalNow <= timer ? TimeSpan.Zero : end - Time.LocalNow;
 
-    /// <summary>It has just come out of its bundle.</summary>
+    /// <summary>Completes the dates of prices that have just come out of a bundle.</summary>
     public void InitializeData() => UnlockInfos.ForEach(static price => price.InitializeDateTimeDefaults());
 
-    /// <summary>The name under which its portrait is asked for; empty when it has none.</summary>
+    /// <summary>The name of the remote portrait; empty when there is none.</summary>
     public string BuildPortraitURL()
     {
         if (!string.IsNullOrEmpty(PortraitURL))
@@ -63,7 +65,7 @@ public abstract class StoreItemData : Component
     }
 }
 
-/// <summary>Something for sale, with what the configuration tells of it.</summary>
+/// <summary>A thing for sale together with its entry in the configuration.</summary>
 public abstract class StoreItemData<TInfo> : StoreItemData
     where TInfo : KorvexAssetBundleInfo, new()
 {

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Knows all hats and other things that characters wear, and on whom they sit how.</summary>
+/// <summary>Knows all hats and other things that characters wear, and how each sits on each character.</summary>
 public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, AttachmentBundleInfo>
 {
     /// <summary>The text that tells for each hat how it sits on each character.</summary>
@@ -18,16 +18,16 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
 
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrAttachments.Values;
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file) =>
         file.AddPromoLineHandler<CharacterAttachmentBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 
-    /// <summary>Also one that only the given character has.</summary>
+    /// <summary>Finds an attachment, also one that only the given character has.</summary>
     public static CharacterAttachmentData? GetCharacterAttachmentData(int id, int characterId = -1) =>
         SharedInstance.GetItem(id)
         ?? CharacterManager.GetCharacterDataByCharacterId(characterId)?.PersonalAttachments.Find(a => a.AttachmentId == id);
 
-    /// <summary>All that a character could wear at one place.</summary>
+    /// <summary>All attachments that a character could wear at one place.</summary>
     public List<int> GetPossibleCharacterAttachments(CharacterAttachmentLocation location, int characterId) =>
         [
             .. BundleInfos
@@ -40,8 +40,9 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
     internal static Dictionary<int, List<SpecificCharacterAttachmentData>> Placed => _placements.Value;
 
     /// <summary>
-    /// How a hat sits on a character; null when it does not. The list ships with the game, and servers bring more later: such a hat sits as
-    /// its own record says or like the others, and such a character wears hats like the one whose outfit it is, or as usual.
+    /// How a hat sits on a character; null when it does not fit. The shipped list lacks hats and characters that servers bring later: a new
+    /// hat sits as its own record says or like other hats, and a new character wears hats like the one whose outfit it is, or in the usual
+    /// way.
     /// </summary>
     public static SpecificCharacterAttachmentData? GetSpecificCharacterAttachmentData(int id, int characterId)
     {
@@ -50,7 +51,7 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
         int root = CharacterManager.SharedInstance.Costumes.GetCostumeRootID(characterId);
         if ((In(Placed.GetValueOrDefault(id)) ?? In(GetCharacterAttachmentData(id, characterId)?.SpecificCharacterData)) is { } known)
             return known;
-        // Who can wear any of the others can wear a new one.
+        // A character that can wear any known hat can wear a new one.
         var other = Placed.Values.Select(In).OfType<SpecificCharacterAttachmentData>().MaxBy(static p => p.Scale);
         return other is null ? new() { CharacterId = characterId, Scale = 1 }
             : Placed.ContainsKey(id) ? null

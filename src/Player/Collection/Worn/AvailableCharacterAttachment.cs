@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A hat or other attachment that the player owns. The first one of his list stands for none.</summary>
+/// <summary>A hat or other attachment that the player owns. The first entry of his list means "none".</summary>
 public sealed class AvailableCharacterAttachment : Record
 {
     public const int InvalidId = -1;

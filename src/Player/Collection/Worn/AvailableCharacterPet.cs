@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A pet that the player owns. The first one of his list stands for none.</summary>
+/// <summary>A pet that the player owns. The first entry of his list means "none".</summary>
 public sealed class AvailableCharacterPet : Record
 {
     public const int InvalidId = -1;

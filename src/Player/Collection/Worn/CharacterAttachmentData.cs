@@ -2,12 +2,12 @@ using static Zephyrine.CharacterAttachmentLocation;
 
 namespace Zephyrine;
 
-/// <summary>A hat or another thing that characters wear. The one without a number stands for none.</summary>
+/// <summary>A hat or another thing that characters wear. The one without a number means "none".</summary>
 public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
 {
     public const int InvalidId = -1;
 
-    /// <summary>How it sits on whom the game's own list does not name for it.</summary>
+    /// <summary>How the hat sits on characters for which the shipped list says nothing.</summary>
     public List<SpecificCharacterAttachmentData> SpecificCharacterData = [];
 
     public int AttachmentId => BundleInfo.AttachmentId;
@@ -15,7 +15,7 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
     protected override string PortraitURLFolderName => "Attachments";
     protected override string NoPower => "这顶帽子不带技能加成";
 
-    /// <summary>The bone that carries what is worn there; empty for no place.</summary>
+    /// <summary>The name of the bone for a place on the body; empty for no place.</summary>
     public static string GetAttachmentPointName(CharacterAttachmentLocation location) =>
         location switch
         {
@@ -31,7 +31,7 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
 
     protected override void Fit(SceneObject worn, int characterId) => GetSpecificData(characterId)?.Place(worn);
 
-    /// <summary>How it sits on a character; null when it does not.</summary>
+    /// <summary>How the attachment sits on a character; null when it does not fit.</summary>
     public SpecificCharacterAttachmentData? GetSpecificData(int characterId) =>
         AttachmentManager.GetSpecificCharacterAttachmentData(AttachmentId, characterId);
 }

@@ -1,19 +1,19 @@
 namespace Zephyrine;
 
-/// <summary>A pet that runs along. The one without a number stands for none.</summary>
+/// <summary>A pet that runs along. The one without a number means "none".</summary>
 public sealed class CharacterPetData : WornData<PetBundleInfo>
 {
     public const int InvalidId = -1;
 
     public int PetId => BundleInfo.PetId;
 
-    /// <summary>The character that brings it along; -1 for one that anybody can have.</summary>
+    /// <summary>The character to which the pet belongs; -1 for a pet that any character can have.</summary>
     public int CharacterId => BundleInfo.CharacterId;
     public override string ProductId => BundleInfo.StoreInApp ?? "";
     protected override string PortraitURLFolderName => "Pets";
     protected override string NoPower => "这宠物不带技能加成";
 
-    /// <summary>Large characters may want it farther off.</summary>
+    /// <summary>Beside a large character the pet may have to stand farther off.</summary>
     protected override void Fit(SceneObject worn, int characterId)
     {
         if (

@@ -1,16 +1,16 @@
 namespace Zephyrine;
 
-/// <summary>While this hat is on, it takes the place of what its wearer has on his head by himself.</summary>
+/// <summary>Hides the hat or hair that is part of a character's model while this hat is worn.</summary>
 public sealed class Hat : Component
 {
-    /// <summary>The part of a model that makes room.</summary>
+    /// <summary>The name of that part of the model.</summary>
     public const string OwnHat = "Own hat";
 
     SceneObject? _hidden;
 
     protected override void Enabled() => TakePlace();
 
-    // It may have got its wearer only after it was made.
+    // The hat may be hung on a character only after it was made.
     protected override void Started() => TakePlace();
 
     void TakePlace()

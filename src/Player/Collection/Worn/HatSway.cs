@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Lets a hat rise from the head of somebody who falls, and hop when he lands.</summary>
+/// <summary>Lets a hat rise from the head of a runner who falls, and hop when he lands.</summary>
 public sealed class HatSway : Component
 {
     /// <summary>Metres that it rises for each metre a second of the fall, and at most.</summary>
@@ -15,7 +15,7 @@ public sealed class HatSway : Component
     /// <summary>Degrees that it tips back for each metre.</summary>
     const float Tip = 70;
 
-    /// <summary>Faster changes of place are no movement.</summary>
+    /// <summary>Metres a second above which the runner was put elsewhere, and does not fall.</summary>
     const float FastestFall = 40;
 
     float _height,

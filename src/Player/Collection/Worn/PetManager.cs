@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Knows all pets. Some belong to a character, the others to whoever has won them.</summary>
+/// <summary>Knows all pets. Some belong to a character, the others can be won.</summary>
 public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 {
     static readonly PerGame<PetManager> _shared = new(static () => new());
@@ -14,7 +14,7 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrPets.Values;
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file) =>
         file.AddPromoLineHandler<CharacterPetBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 
@@ -22,14 +22,14 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 
     public static PetBundleInfo? GetBundleInfoFromPetId(int id) => SharedInstance.GetBundleInfo(id);
 
-    /// <summary>The one that comes with a character.</summary>
+    /// <summary>The pet that belongs to a character.</summary>
     public static CharacterPetData? GetPetDataByCharacterId(int characterId) =>
         SharedInstance.Items.FirstOrDefault(p => p.CharacterId == characterId);
 
-    /// <summary>Those that anybody can have; none comes first.</summary>
+    /// <summary>Pets that any character can have; "none" comes first.</summary>
     public List<CharacterPetData> GetAllDetachedPets() => [.. Items.Where(p => p.CharacterId < 0)];
 
-    /// <summary>What the player can choose from: the pets of his characters, then the others that he has.</summary>
+    /// <summary>Pets that the player can choose from: those of his characters, then the others that he has.</summary>
     public static List<int> GetAvailablePets(PlayerStats player) =>
         [
             .. player.Characters.Select(c => GetPetDataByCharacterId(c.CharacterId)?.PetId ?? None).Where(id => id != None),
@@ -38,7 +38,7 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 
     public static int GetMaxAvailablePetCount(PlayerStats player) => GetAvailablePets(player).Count;
 
-    /// <summary>The next one that the player can choose; after the last comes none, -1, and then the first.</summary>
+    /// <summary>The next pet that the player can choose; after the last comes "none", -1, and then the first.</summary>
     public static int GetNextAvailablePetId(PlayerStats player, int id)
     {
         List<int> pets = [None, .. GetAvailablePets(player)];

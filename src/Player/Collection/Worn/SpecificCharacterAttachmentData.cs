@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>How a hat sits on one character, seen from its bone.</summary>
+/// <summary>How a hat sits on one character, in the space of its bone.</summary>
 public class SpecificCharacterAttachmentData : Record
 {
     [Key("C", Always = true)]
     public int CharacterId = CharacterData.InvalidID;
 
-    /// <summary>0 for a character that cannot wear it.</summary>
+    /// <summary>0 for a character that cannot wear the hat.</summary>
     [Key("S", Always = true)]
     public float Scale;
 
@@ -17,7 +17,7 @@ public class SpecificCharacterAttachmentData : Record
     [Key("R")]
     public Vector3 Rotation;
 
-    /// <summary>Where it does not sit, there is no more to say.</summary>
+    /// <summary>The record of a character that cannot wear the hat needs no place.</summary>
     public override Dict ToDict() => Scale > 0 ? base.ToDict() : new() { ["C"] = CharacterId, ["S"] = Scale };
 
     public void Place(SceneObject worn) =>

@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>Hats or pets. Those that the running character wears are in memory, and others for as long as a screen wants them.</summary>
+/// <summary>
+/// Hats or pets. The content of those that the running character wears is in memory, and that of others while a screen needs them.
+/// </summary>
 public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInfo>
     where TItem : WornData<TInfo>, new()
     where TInfo : WornBundleInfo, new()
@@ -18,17 +20,17 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
 
     protected abstract IEnumerable<int> GetWornIds(PlayableCharacter character);
 
-    /// <summary>The configuration is complete. Menus may be open: what they show goes with the next run.</summary>
+    /// <summary>Updates all from a new configuration. Nothing is unloaded yet, because menus may show it.</summary>
     public void Rebuild()
     {
         Refresh();
         Sync([], inUnloadOld: false);
     }
 
-    /// <summary>Keeps what the running character wears, and nothing else.</summary>
+    /// <summary>Loads what the running character wears, and unloads all else.</summary>
     protected void SyncActive() => Sync([], inUnloadOld: true);
 
-    /// <summary>Loads some beside what the running character wears.</summary>
+    /// <summary>Loads some more beside what the running character wears.</summary>
     protected internal void Sync(IEnumerable<int> more, bool inUnloadOld)
     {
         _desired.Clear();
@@ -46,7 +48,7 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
             inUnloadOld: false
         );
 
-    /// <summary>Loads one more. One that is here is not announced again.</summary>
+    /// <summary>Loads one more. Listeners are not told of one that is loaded already.</summary>
     protected void LoadOne(int id, bool inPriority, bool inUnloadOld)
     {
         Want([id]);

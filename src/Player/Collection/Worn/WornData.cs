@@ -13,11 +13,13 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo>
         SimpleMaterial,
         TransMaterial;
 
-    /// <summary>For menus, and for views in them that cut it off; without them it looks there as it does in a run.</summary>
+    /// <summary>
+    /// For menus, and for views that cut off what stands out of them; without these materials the body looks as it does in a run.
+    /// </summary>
     public Material? MenuMaterial,
         ClippedMenuMaterial;
 
-    /// <summary>Leaves room for the hair, or for the character's own hat.</summary>
+    /// <summary>Whether the hair, or the hat of the character's own model, stays visible with this hat.</summary>
     public bool CanOverlapDefault;
 
     public override string DisplayName => BundleInfo.DisplayName ?? "";
@@ -25,7 +27,7 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo>
     protected abstract string NoPower { get; }
     public string PowerDescription => BundleInfo.PowerDescription ?? NoPower;
 
-    /// <summary>Hangs a copy on a figure, on the bone for what is worn there; null while its content is not here.</summary>
+    /// <summary>Hangs a copy on the figure's bone for a place on the body; null while the content is not loaded.</summary>
     public SceneObject? HangOn(SceneObject figure, CharacterAttachmentLocation location, int characterId)
     {
         if (Prefab.Live() is not { } template)
@@ -41,6 +43,6 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo>
         return worn;
     }
 
-    /// <summary>Not all heads are alike.</summary>
+    /// <summary>Adjusts the copy to a character, because not all heads are alike.</summary>
     protected virtual void Fit(SceneObject worn, int characterId) { }
 }
