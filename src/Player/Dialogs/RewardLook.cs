@@ -185,7 +185,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "")
         // The whole multiplier is greater.
         : reward.Type == RewardType.ScoreMultiplier ? $"{NameOf(reward)} +{reward.Value}"
-        // Of a chest only the name is shown, without a number.
+        // Some rewards, such as chests, have no amount.
         : reward.Value < 1 ? NameOf(reward)
         : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}"
         : $"{NameOf(reward)} x{reward.Value:#,0}";

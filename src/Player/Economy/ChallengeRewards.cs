@@ -8,7 +8,7 @@ public enum RewardStarType
     ThreeStar,
 }
 
-/// <summary>What a number of stars pays.</summary>
+/// <summary>The reward for a number of stars.</summary>
 public sealed class StarRewardData : Record
 {
     [Key("STK")]
@@ -18,7 +18,7 @@ public sealed class StarRewardData : Record
     public List<RewardData> RewardDataList = [];
 }
 
-/// <summary>What a step of a streak pays.</summary>
+/// <summary>The reward for a step of a streak.</summary>
 public sealed class StreakRewardData : Record
 {
     [Key("RDLK")]

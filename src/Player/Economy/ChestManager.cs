@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>All kinds of chests, and what comes out when one is opened.</summary>
+/// <summary>All kinds of chests, and the draw when one is opened.</summary>
 public static class ChestManager
 {
     public const string InGameChestKey = "ingamechest",
@@ -27,12 +27,14 @@ public static class ChestManager
         });
     }
 
-    /// <summary>Null for one that the configuration does not name.</summary>
+    /// <summary>A kind of chest; null when the configuration does not name it.</summary>
     public static ChestConfigData? GetChest(string id) => _chests.Value.GetValueOrDefault(id);
 
     public static bool IsFilled(string id) => GetChest(id) is { } chest && ContentsOf(chest).Count > 0;
 
-    /// <summary>Without things that the configuration has taken out of the game, together with all that would come in their place.</summary>
+    /// <summary>
+    /// The contents of a chest, without things that the configuration has taken out of the game and that have no replacement.
+    /// </summary>
     static List<ChestContent> ContentsOf(ChestConfigData chest) =>
         chest.PossibleContents.FindAll(static content =>
             content.Rewards.TrueForAll(static reward =>
@@ -40,7 +42,9 @@ public static class ChestManager
             )
         );
 
-    /// <summary>Draws by weight. A chest that cannot be opened gives what the plain one does, and nothing when that fails too.</summary>
+    /// <summary>
+    /// Draws the content of a chest by weight. A chest that cannot be opened gives what the plain one does; null when that fails too.
+    /// </summary>
     public static ChestContent? GetChestResultsFromID(string id)
     {
         if (_chests.Value.TryGetValue(id, out var chest))
@@ -65,10 +69,10 @@ public static class ChestManager
         return (bands.Find(b => b.UpToValueBoundary >= rank) ?? bands.LastOrDefault())?.ChestID ?? InGameChestKey;
     }
 
-    /// <summary>All that the chest may hold, by weight.</summary>
+    /// <summary>All possible contents of a chest, by weight.</summary>
     public static IReadOnlyList<ChestContent> GetPossibleContents(string id) => Find(id) is { } chest ? ContentsOf(chest) : [];
 
-    /// <summary>Some chest may hold the thing.</summary>
+    /// <summary>Whether any chest can contain the thing.</summary>
     public static bool MayHold(RewardType type, int id) =>
         _chests
             .Value.Values.SelectMany(static chest => chest.PossibleContents)

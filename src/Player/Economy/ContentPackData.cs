@@ -15,10 +15,10 @@ public sealed class ContentPackData : Record
     [Key("CCID")]
     public string ContentChestID = "";
 
-    /// <summary>The player has it; of what is used up he never has enough.</summary>
+    /// <summary>Whether the player has the thing already; false for things that are used up.</summary>
     public bool IsAlreadyRewarded(PlayerStats player) => DuplicateItemManager.IsOwnedByPlayer(player, ContentType, ContentValue);
 
-    /// <summary>One can never have enough of it.</summary>
+    /// <summary>Whether the player can use any number of these.</summary>
     public bool IsConsumable =>
         ContentType
             is RewardType.Coins
@@ -28,8 +28,8 @@ public sealed class ContentPackData : Record
                 or RewardType.Potion;
 
     /// <summary>
-    /// An outfit is of no use without its character. A pet that comes without one is told, too, until the player has it. What else the
-    /// pack holds counts.
+    /// Whether the content makes sense for this player. An outfit does not without its character, and a pet is reported until the player
+    /// has it; what else the pack contains counts, too.
     /// </summary>
     public bool IsValidReward(PlayerStats player, ref string inErrorText, List<RewardData>? pending)
     {

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a player gets in place of something already owned.</summary>
+/// <summary>Replacements for things that the player already has.</summary>
 [Line("DuplicateItemsRewardsConfig", 89, 1239)]
 public sealed class DuplicateItemsRewardConfigData : ConfigData
 {
@@ -44,7 +44,7 @@ public sealed class ScrollItemConfigData : Record
     [Key("IIK")]
     public int ItemId;
 
-    /// <summary>The item that this one belongs to; the shop sets it.</summary>
+    /// <summary>The item to which this one belongs; the shop sets it.</summary>
     public int ParentId = -1;
 }
 
@@ -55,7 +55,7 @@ public sealed class WinbackConfigData : ConfigData
     [Key("WBEDK")]
     public bool IsEnabled;
 
-    /// <summary>Launches that the save counts down from, beginning anew with each reward.</summary>
+    /// <summary>Launches that the save counts down from; each reward starts the count again.</summary>
     [Key("WBACCK")]
     public int ACCounter;
 
@@ -63,7 +63,7 @@ public sealed class WinbackConfigData : ConfigData
     public List<WinBackDayRewardsConfigData> WinBackDayRewardslist = [];
 }
 
-/// <summary>The rewards for one length of absence.</summary>
+/// <summary>The rewards for an absence of some days.</summary>
 public sealed class WinBackDayRewardsConfigData : Record
 {
     [Key("WBDK")]
@@ -73,7 +73,7 @@ public sealed class WinBackDayRewardsConfigData : Record
     public List<WinBackRewardsConfigData> WinBackrewardsList = [];
 }
 
-/// <summary>One reward for coming back. The player's record holds those that still run.</summary>
+/// <summary>A reward for coming back. The player's record holds those that still run.</summary>
 public sealed class WinBackRewardsConfigData : Record
 {
     [Key("WBRTK")]
@@ -110,7 +110,7 @@ public sealed class WeeklyRewardsConfigData : ConfigData
     public List<FeaturedRewardConfigData> FeaturedRewardsList = [];
 }
 
-/// <summary>The reward of one week. Those without dates take turns, a week each.</summary>
+/// <summary>The reward of one week. Rewards without dates take turns, a week each.</summary>
 public sealed class FeaturedRewardConfigData : Record
 {
     [Key("FI", Always = true)]
@@ -128,7 +128,7 @@ public sealed class FeaturedRewardConfigData : Record
     [Key("FRL")]
     public List<RewardData> RewardList = [];
 
-    /// <summary>For players who have the others already.</summary>
+    /// <summary>For players who already have the usual rewards.</summary>
     [Key("FARL")]
     public List<RewardData> AlternateRewardList = [];
 
@@ -136,7 +136,7 @@ public sealed class FeaturedRewardConfigData : Record
     public KorvexDateRequirements DateRequirements = new();
 }
 
-/// <summary>Rewards given without a word, once per number, within a range of days.</summary>
+/// <summary>Rewards that are given without a message, each number once, between two dates.</summary>
 [Line("SilentGiveAway", 103, 1215)]
 public sealed class CrossPromoConfigData : ConfigData
 {
@@ -170,12 +170,12 @@ public sealed class OfferWallConfigData : ConfigData
     [Key("LCRGPDK")]
     public int LaunchCountResetGracePeriod = 2;
 
-    /// <summary>By preference.</summary>
+    /// <summary>The preferred ones first.</summary>
     [Key("WLDK", Always = true, Required = true)]
     public List<WallConfigData> WallsList = [];
 }
 
-/// <summary>One offer wall.</summary>
+/// <summary>One page of a partner on which players earn rewards.</summary>
 public sealed class WallConfigData : Record
 {
     /// <summary>Whether the icon ships with the game or is a remote image.</summary>
@@ -232,7 +232,7 @@ public sealed class WallConfigData : Record
 
     public string? GetUrl() => AndroidUrl;
 
-    /// <summary>What the wall pays for a product that it unlocks, or null.</summary>
+    /// <summary>The rewards for a product that the page unlocks, or null.</summary>
     public List<RewardData>? GetRewardsForCustomProductId(string productId) =>
         OfferwallRewardType == OfferwallReward.CustomItemUnlock && ProductId == productId && OfferRewardsList.Count > 0
             ? [.. OfferRewardsList]

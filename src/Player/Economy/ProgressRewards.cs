@@ -1,16 +1,16 @@
 namespace Zephyrine;
 
-/// <summary>What the chests of a run, completed objectives and a new rank pay.</summary>
+/// <summary>The rewards for the chests of a run, for completed objectives and for a new rank.</summary>
 public static class ProgressRewards
 {
-    /// <summary>Titles that are listed one by one; more are only counted.</summary>
+    /// <summary>Objectives whose titles are listed; of more, only the number is shown.</summary>
     const int MaxObjectiveLines = 2;
     const int CoinsPerRank = 1000,
         GemsPerRank = 2;
 
     /// <summary>
-    /// Opens the chests that lay on the road: each holds a collectable of the region or tokens of a character, and the last collectable
-    /// of a category brings its hat. Tokens that lay there openly come with them.
+    /// Opens the chests of a run: each contains a collectable of the region or tokens of a character, and the last collectable of a
+    /// category brings its hat. Tokens that the runner found outside chests are added.
     /// </summary>
     public static List<RewardData> AwardFinds(PlayerStats player, int region, int chests, int characterTokens = 0, int regionTokens = 0)
     {
@@ -21,9 +21,9 @@ public static class ProgressRewards
         for (int i = 0; i < chests; i++)
         {
             float draw = random.Value;
-            // Each chest takes two numbers, so that recorded tracks go on as they did.
+            // Each chest takes two random numbers, so that the order of draws, and with it recorded tracks, stays the same.
             _ = random.Value;
-            // Nobody finds more tokens than he can use.
+            // The player gets no more tokens than he can use.
             if (draw < shareOfThings || TokenManager.DetermineCharacterToken(player, 1, tokens) is not { } token)
                 continue;
             tokens[token.SubValue] = tokens.GetValueOrDefault(token.SubValue) + 1;
@@ -46,7 +46,7 @@ public static class ProgressRewards
         }
         if (regionTokens > 0 && TokenManager.DetermineRegionToken(player, regionTokens) is { } shards)
             finds.Add(shards);
-        // Tokens and things come mixed, as they lay on the road.
+        // Mix tokens and collectables.
         for (int last = finds.Count - 1; last > 0; last--)
         {
             int other = random.Range(0, finds.Count - 1);
@@ -55,7 +55,10 @@ public static class ProgressRewards
         return RewardDataManager.AwardRewards(finds, player, "PostGameEndOfRunRewards", inPostGameReward: true);
     }
 
-    /// <summary>Pays what the objectives and the rank that they brought are worth. Amounts of a kind are one reward; things go to their places unsaid.</summary>
+    /// <summary>
+    /// Gives the rewards for completed objectives and for the new rank. Amounts of one kind are returned as one reward; things are given
+    /// without being listed.
+    /// </summary>
     public static List<RewardData> AwardObjectives(PlayerStats player, List<ObjectiveProtoData> completed, int rankBefore)
     {
         List<RewardData> rewards = [];
@@ -96,7 +99,7 @@ public static class ProgressRewards
         return rewards;
     }
 
-    /// <summary>A find, or for a new player's first objective the power that waits for it.</summary>
+    /// <summary>Gives a collectable, or the power that belongs to a new player's first objective.</summary>
     static void AwardThing(PlayerStats player, ObjectiveProtoData objective)
     {
         var (type, id) = (objective.ObjectiveRewardData.Type, objective.ObjectiveRewardData.Value);
@@ -125,7 +128,7 @@ public static class ProgressRewards
     static RewardData? AwardRank(PlayerStats player, int rank)
     {
         var (type, value) = GetRewardForLevel(rank);
-        // Whoever has the power already had it for something else.
+        // The player already has this power from elsewhere.
         if (type == RewardType.Power && player.IsPowerPurchased(value))
             return null;
         var reward = RewardDataManager.AwardRewards(
@@ -147,11 +150,11 @@ public static class ProgressRewards
         return reward;
     }
 
-    /// <summary>The power that waits for an objective of new players; -1 when there is none.</summary>
+    /// <summary>The power that belongs to an objective of new players; -1 when there is none.</summary>
     public static int GetPowerIDUnlockedByObjective(int objectiveId) =>
         PowerStore.Powers.Find(p => p.Unlock == UnlockType.FTUEObjective && p.UnlockValue == objectiveId)?.PowerID ?? -1;
 
-    /// <summary>A power where one waits for the rank, else coins and gems by turns.</summary>
+    /// <summary>The reward for a rank: a power if one belongs to it, else coins and gems in turn.</summary>
     public static (RewardType Type, int Value) GetRewardForLevel(int rank) =>
         PowerStore.Powers.Find(p => p.Unlock == UnlockType.Level && p.UnlockValue == rank) is { } power ? (RewardType.Power, power.PowerID)
         : rank % 2 == 0 ? (RewardType.Coins, (rank - 1) * CoinsPerRank)

@@ -1,20 +1,20 @@
 namespace Zephyrine;
 
-/// <summary>Turns rewards into what the player owns.</summary>
+/// <summary>Gives rewards to players.</summary>
 public static class RewardDataManager
 {
     const string LogChannel = nameof(RewardDataManager);
     const int None = -1;
 
-    /// <summary>More of them at once come from a slip of the server.</summary>
+    /// <summary>A larger number at once must be a mistake of the server.</summary>
     const int MostVipTimes = 100;
 
-    /// <summary>Some character, or some region, still waits for tokens of the player.</summary>
+    /// <summary>Whether any character, or any region, still needs tokens.</summary>
     public static bool AllowCharacterTokens => TokenManager.GetCharacterTokens(GameProfile.GetActiveUserData()).Count > 0;
     public static bool AllowRegionTokens => TokenManager.GetRegionTokens(GameProfile.GetActiveUserData()).Count > 0;
 
-    /// <summary>Gives rewards to the player, has him saved, and shows him what he got.</summary>
-    /// <param name="finished">Called when the player has seen it all.</param>
+    /// <summary>Gives rewards to the player, saves the game, and shows him what he got.</summary>
+    /// <param name="finished">Called when the player has seen all of it.</param>
     public static List<RewardData> AwardAndShow(
         string title,
         IEnumerable<RewardData> rewards,
@@ -33,10 +33,9 @@ public static class RewardDataManager
     }
 
     /// <summary>
-    /// Gives a player all rewards of a list, with the content of chests in their place, and returns what he got, ready to
-    /// be shown. Whoever calls has the player saved.
+    /// Gives all rewards of a list, opens chests, and returns what the player got, ready to be shown. The caller has to save the game.
     /// </summary>
-    /// <param name="inPostGameReward">Displays of coins and gems wait until the results of the run are shown.</param>
+    /// <param name="inPostGameReward">The displays of coins and gems change only when the results of the run are shown.</param>
     public static List<RewardData> AwardRewards(
         IEnumerable<RewardData> inRewards,
         PlayerStats player,
@@ -46,7 +45,7 @@ public static class RewardDataManager
     {
         List<RewardData> given = [.. inRewards.SelectMany(Unpack)];
         int tokens = 0;
-        // Grows when a find completes its category.
+        // The list grows when a collectable completes its category.
         for (int i = 0; i < given.Count; i++)
         {
             var reward = given[i];
@@ -62,7 +61,7 @@ public static class RewardDataManager
             else if (reward.Type == RewardType.Artifact && GetHatOfCompletedCategory(player, reward) is { } hat)
                 given.Insert(i + 1, hat);
         }
-        // Granting has written over why it comes.
+        // Granting has replaced the texts that say which thing this reward stands for: write them again.
         foreach (var reward in given.Where(static r => r.ExtraDataType != RewardType.None))
             DuplicateItemManager.PutInPlaceOf(reward.ExtraDataType, reward.ExtraData, reward);
         if (tokens > 0)
@@ -70,7 +69,7 @@ public static class RewardDataManager
         return given;
     }
 
-    /// <summary>A copy of a reward. A chest is opened, and what it holds stands for the same thing as the chest.</summary>
+    /// <summary>A copy of a reward, or the opened content of a chest, which keeps the chest's reason.</summary>
     public static List<RewardData> Unpack(RewardData reward)
     {
         if (reward.Type != RewardType.Chest)
@@ -81,7 +80,7 @@ public static class RewardDataManager
         return content;
     }
 
-    /// <summary>Something for what the player has already, coins for what cannot be given at all.</summary>
+    /// <summary>Gives a replacement for a thing that the player already has, or coins for one that cannot be given.</summary>
     static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) =>
         DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
             ?
@@ -93,7 +92,7 @@ public static class RewardDataManager
             ]
             : [GetFallbackReward(player, reward)];
 
-    /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
+    /// <summary>Pays coins for a reward that cannot be given.</summary>
     static RewardData GetFallbackReward(PlayerStats player, RewardData reward)
     {
         var coins = RewardData.CreateDefaultCoins();
@@ -102,7 +101,7 @@ public static class RewardDataManager
         return coins;
     }
 
-    /// <summary>False when nothing could be given.</summary>
+    /// <summary>Gives one reward; false when that is impossible.</summary>
     static bool Grant(PlayerStats player, RewardData reward, string reason, bool postGame)
     {
         switch (reward.Type)
@@ -118,7 +117,7 @@ public static class RewardDataManager
                 player.FoundCollectable(reward.Value);
                 DescribeFind(player, reward);
                 return true;
-            // Who has it, or what does not exist, gets something else.
+            // False when the player has the region or it does not exist: he gets a replacement.
             case RewardType.Region:
                 return WorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value)
                         is { Purchased: false, RegionID: not RegionManager.DefaultRegionID }
@@ -167,7 +166,7 @@ public static class RewardDataManager
             case RewardType.ClassicVIP:
                 GrantVip(player, reward, postGame);
                 return true;
-            // Counted where they are earned.
+            // Already counted where the player has earned them.
             case RewardType.ScoreMultiplier or RewardType.Totem:
                 return true;
             default:
@@ -181,7 +180,9 @@ public static class RewardDataManager
 
     // Things of which a player needs only one
 
-    /// <summary>Whoever has it, or comes when it is gone, gets the first of the others that there is and that he lacks.</summary>
+    /// <summary>
+    /// The thing to give: the one of the reward, or, if the player has it or it no longer exists, the first alternative that he lacks.
+    /// </summary>
     static int Choose(PlayerStats player, RewardData reward)
     {
         bool isOwned = IsOwned(reward.Value);
@@ -197,20 +198,20 @@ public static class RewardDataManager
             {
                 RewardType.Character => CharacterManager.GetCharacterDataByCharacterId(id) is not null,
                 RewardType.Attachment => AttachmentManager.GetCharacterAttachmentData(id) is not null,
-                // One that belongs to a character comes with him only.
+                // A character's own pet comes only with the character.
                 RewardType.Pet => PetManager.GetBundleInfoFromPetId(id) is { CharacterId: < 0 },
                 _ => false,
             };
     }
 
-    /// <summary>What a reward from a chest would be for this player now. Finds may come again.</summary>
+    /// <summary>What a reward in a chest would be for this player now. Collectables may come again.</summary>
     public static RewardData Foresee(PlayerStats player, RewardData reward)
     {
         int id = reward.Type == RewardType.Artifact ? reward.Value : Choose(player, reward);
         if (id == None)
         {
             var instead = DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value)[0];
-            // It has not come in place of anything yet.
+            // Nothing was replaced yet, so the reward must not say so.
             instead.ExtraDataType = RewardType.None;
             return instead;
         }
@@ -274,7 +275,7 @@ public static class RewardDataManager
         (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value:#,0}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
-        // Support takes back, too.
+        // Support can also take potions back.
         stock.PotionCount = Math.Max(0, stock.PotionCount + reward.Value);
         return true;
     }
@@ -290,11 +291,11 @@ public static class RewardDataManager
 
     // Collectables
 
-    /// <summary>Below 0 when there is none.</summary>
+    /// <summary>A collectable for the player; below 0 when there is none.</summary>
     static int DrawFind(PlayerStats player, RewardData reward)
     {
         int find = reward.Type == RewardType.ArtifactUnique ? player.GetRandomUniqueCollectableInCategory(reward.Value) : -1;
-        // Where a region has nothing, the first one has.
+        // If no collectable can drop in the region, take one of the first region.
         foreach (int region in (int[])[player.LastPlayedRegion, RegionManager.DefaultRegionID])
             if (find < 0)
                 find = player.AwardCollectable(region, inWasCollectedInGame: false);
@@ -309,7 +310,7 @@ public static class RewardDataManager
         )
             return;
         reward.IconSpriteName = found.IconName ?? "";
-        // What a region challenge says of its prizes stays.
+        // The prize of a region challenge keeps its own texts.
         if (reward.AwardedFor != RewardData.Reason.GlobalChallenge)
             (reward.Title, reward.SubNote) = ("收集物!", category.AttachUnlockDesc ?? "");
         reward.Note =

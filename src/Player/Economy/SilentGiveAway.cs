@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Gifts for everybody who plays within some days: they lie in the purse or the wardrobe without a word, each number once.</summary>
+/// <summary>Gifts for all who play between two dates. They are given without a message, each number once.</summary>
 public static class SilentGiveAway
 {
     public static void Grant(PlayerStats player)
@@ -9,7 +9,7 @@ public static class SilentGiveAway
         if (!gift.IsEnabled || player.LastSilentGiveAwayIndex >= gift.featureIndex || !gift.IsForToday)
             return;
         player.LastSilentGiveAwayIndex = gift.featureIndex;
-        // Coins that fly would ask for a word on where they come from.
+        // Without flying coins, which would need an explanation.
         RewardDataManager.AwardRewards(gift.crossPromoGiveAwayList, player, "SilentGiveAway", inPostGameReward: true);
         ZPPersistentData.Instance.SetPendingSerialize();
     }

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Decides whose tokens are found: a character that is almost complete comes often, and the cheapest one makes the beginning. Regions
-/// that cost tokens have theirs in the same way.
+/// Decides whose tokens the player finds: often those of a character that is almost complete, and at the beginning those of the cheapest.
+/// Regions that cost tokens work in the same way.
 /// </summary>
 public static class TokenManager
 {
@@ -10,11 +10,11 @@ public static class TokenManager
         MaxTokenProb = 5000,
         FirstTokenBonus = 500;
 
-    /// <summary>A character or region of which tokens are missing, and its weight in the draw.</summary>
+    /// <summary>A character or region that still needs tokens, and its weight in the draw.</summary>
     public sealed record Token(int Id, int Cost, int Held, float Weight);
 
-    /// <summary>Those whose tokens the player can still use, in the order of the catalogue.</summary>
-    /// <param name="onTheWay">Drawn, and not given yet.</param>
+    /// <summary>The characters whose tokens the player can still use, in the order of the catalogue.</summary>
+    /// <param name="onTheWay">Tokens that are drawn but not given yet.</param>
     public static List<Token> GetCharacterTokens(PlayerStats player, IReadOnlyDictionary<int, int>? onTheWay = null)
     {
         var forTokens = CharacterManager
@@ -34,7 +34,7 @@ public static class TokenManager
         return tokens;
     }
 
-    /// <summary>Those that are not the player's yet, and cost more tokens than he has.</summary>
+    /// <summary>The regions whose tokens the player can still use.</summary>
     public static List<Token> GetRegionTokens(PlayerStats player)
     {
         var regions = WorldInfo.RegionMgr;
@@ -50,15 +50,15 @@ public static class TokenManager
         ];
     }
 
-    /// <summary>Grows with what the player has, up to the last token that he lacks.</summary>
+    /// <summary>The weight grows with the tokens that the player has, and is highest when he lacks only one.</summary>
     static float CalcProbabilityIncrease(int held, int cost) =>
         MinTokenProb + (MaxTokenProb - MinTokenProb) * Math.Clamp((float)held / Math.Max(cost - 1, 1), 0, 1);
 
-    /// <summary>Null when the player needs no tokens of anybody.</summary>
+    /// <summary>Null when no character needs tokens.</summary>
     public static RewardData? DetermineCharacterToken(PlayerStats player, int amount, IReadOnlyDictionary<int, int>? onTheWay = null) =>
         Draw(RewardType.TokenCharacter, GetCharacterTokens(player, onTheWay), amount);
 
-    /// <summary>Null when the player needs no tokens of any region.</summary>
+    /// <summary>Null when no region needs tokens.</summary>
     public static RewardData? DetermineRegionToken(PlayerStats player, int amount) =>
         Draw(RewardType.TokenRegion, GetRegionTokens(player), amount);
 

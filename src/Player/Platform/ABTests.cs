@@ -9,7 +9,7 @@ public static class ABTests
         public readonly Dictionary<int, int> Groups = [];
     }
 
-    /// <summary>Tells in which groups the player is.</summary>
+    /// <summary>Reports the player's group in each test.</summary>
     public static void LogUserABTests()
     {
         if (!IsEnabled)
@@ -37,7 +37,7 @@ public static class ABTests
 
     static bool IsEnabled => ConfigData.Latest<ABTestSystemConfigData>().IsEnabled;
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         var state = _state.Value;
@@ -52,7 +52,9 @@ public static class ABTests
         file.AddPromoLineHandler<ABTestConfigData>(ProcessABTest);
     }
 
-    /// <summary>A test counts only when the line that switches tests on came before it. A later line for it takes the place of the first.</summary>
+    /// <summary>
+    /// Reads a test. It counts only if the line that switches tests on came before it, and replaces an earlier line for the same test.
+    /// </summary>
     static bool ProcessABTest(ABTestConfigData test)
     {
         var state = _state.Value;
@@ -63,7 +65,7 @@ public static class ABTests
         return true;
     }
 
-    /// <summary>Also for a test that does not run for the player now.</summary>
+    /// <summary>Whether the player belongs to a group, also in a test that does not run for him now.</summary>
     public static bool IsUserInABTestGroup(int test, int group) =>
         IsEnabled
         && _state.Value.Tests.TryGetValue(test, out var known)

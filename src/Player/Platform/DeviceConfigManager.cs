@@ -17,10 +17,10 @@ public static class DeviceConfigManager
     static readonly PerGame<List<DeviceConfigData>> _lines = new(() => []);
     static readonly PerGame<DeviceConfigData?> _layout = new();
 
-    /// <summary>How the maker calls this device, or an empty text.</summary>
+    /// <summary>The maker's name for this model of device, or an empty text.</summary>
     public static string DeviceModel { get; } = KorvexFileSystem.ReadIfThere(ModelFile)?.Trim() ?? "";
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         _lines.Value.Clear();
@@ -31,10 +31,15 @@ public static class DeviceConfigManager
         });
     }
 
-    /// <summary>The configuration is complete. Nothing moves under a player's finger: its margins count when the loading picture goes.</summary>
+    /// <summary>
+    /// Chooses the layout once the configuration is complete. Its margins apply only when the loading picture goes, so that nothing moves
+    /// under the player's finger.
+    /// </summary>
     public static void LoadConfigFile() => _layout.Value = FeatureManager.IsFeatureEnabled(FeatureName) ? Find() : null;
 
-    /// <summary>A model that nobody has mapped is the name of its own layout. A line that maps it to none changes nothing.</summary>
+    /// <summary>
+    /// The layout of this model. One that no map lists uses its own name; a configured layout that does not exist is ignored.
+    /// </summary>
     static DeviceConfigData? Find()
     {
         var shipped = Resources.Load<TextAsset>(DeviceMapResourceFilePath) is { } map ? Json.Read(map.Text) as Dict : null;

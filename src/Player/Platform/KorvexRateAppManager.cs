@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Asks players who keep coming back what they think of the game. Without a store that takes reviews nobody is asked.</summary>
+/// <summary>Asks players who keep coming back what they think of the game, if there is a store for their reviews.</summary>
 public static class KorvexRateAppManager
 {
     public const string StringsConfigFilePath = "GameConfig/Strings_Table",
@@ -10,18 +10,18 @@ public static class KorvexRateAppManager
         LastAsked = "ReviewAsked",
         Written = "ReviewWritten";
 
-    /// <summary>Good moments that pass by, and hours, until the player is asked again.</summary>
+    /// <summary>Calls of AskForReview, and hours, until the player is asked again.</summary>
     const int CheckCount = 10,
         HoursBetween = 48;
 
-    /// <summary>A good moment to ask has come. Not all of them are taken.</summary>
+    /// <summary>Call it at a good moment to ask. Only some of them are used.</summary>
     public static void AskForReview()
     {
-        // A child is not sent to a store.
+        // Children are not sent to a store.
         if (PlatformGameSettings.AppStoreURL.Length == 0 || !KorvexPrivacyManager.GetInstance().IsOfAgeToConsent)
             return;
         var settings = World.Current.Settings;
-        // Whoever has been to the store for it has done his part.
+        // The player has already been to the store for a review.
         if (settings.Int(Written) != 0)
             return;
         int checks = settings.Int(Checks) + 1,

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Hands what a player wants to show to others over to the device: a picture goes among his own, the text with it where he can
-/// paste it, and a letter to his mail program. Whoever has done it says what has become of it, and all listeners hear.
+/// Shares what the player wants to show: a picture is saved among his own, its text goes to the clipboard, and a letter to his mail
+/// program. Events tell how it ended.
 /// </summary>
 public sealed class KorvexSocialManager
 {
@@ -14,7 +14,7 @@ public sealed class KorvexSocialManager
         OnShareCancelledEvent,
         OnShareFailedEvent;
 
-    /// <summary>No mail program tells what has become of a letter.</summary>
+    /// <summary>The letter was handed to the mail program, which does not say whether it was sent.</summary>
     public event Action? OnEmailSentEvent,
         OnEmailSavedEvent,
         OnEmailCancelledEvent;
@@ -24,7 +24,7 @@ public sealed class KorvexSocialManager
 
     public static bool IsSocialSharingSupported => World.Current.Photograph is not null;
 
-    /// <summary>Puts the text with its link where the player can paste it.</summary>
+    /// <summary>Copies the text and its link to the clipboard.</summary>
     public static void ShareStatus(string status, string link)
     {
         KorvexLog.Log(LogChannel, "KorvexSocial: ShareStatus: {0} - {1}", status, link);
@@ -37,8 +37,8 @@ public sealed class KorvexSocialManager
         GetInstance().OnShareSucceeded(status);
     }
 
-    /// <param name="part">What of the window the picture shows.</param>
-    /// <param name="shared">Told once whether it is done.</param>
+    /// <param name="part">The part of the window that the picture shows.</param>
+    /// <param name="shared">Called once, with true when the picture was saved.</param>
     public static void ShareStatusWithImage(string status, Box part, string path, Action<bool> shared) =>
         World.Current.Photograph!(part, path, isSaved =>
         {
@@ -51,7 +51,7 @@ public sealed class KorvexSocialManager
             shared(isSaved);
         });
 
-    /// <summary>False when there is no way to send it now; the player has been told.</summary>
+    /// <summary>Opens the player's mail program. False when there is no network, which the player is told.</summary>
     public static bool SendEmail(string recipient, string subject, string body)
     {
         if (KorvexNetworkHelper.CheckNetworkStatus())

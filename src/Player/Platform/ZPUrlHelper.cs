@@ -2,7 +2,7 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>What the links of messages may tell about the player, when he lets the game tell anything.</summary>
+/// <summary>Fills facts about the player into the links of messages, if he allows the game to tell them.</summary>
 public sealed class ZPUrlHelper : UrlHelper
 {
     const char _AbiltyProgressionSequenceIndexSeparator = '_';
@@ -32,7 +32,7 @@ public sealed class ZPUrlHelper : UrlHelper
     public override IReadOnlyList<GETParameter> GETParameters { get; } =
     [.. _parameters.Select(parameter => new GETParameter(parameter.Key, parameter.Value.DisplayName))];
 
-    /// <summary>The address with what it asks for, or as it is.</summary>
+    /// <summary>The address with the facts for which it has places.</summary>
     public static string Fill(string url, List<string> names) =>
         names.Count > 0 && KorvexPrivacyManager.GetInstance().MayTellOfPlayer ? SharedInstance.BuildUrlWithParameters(url, names) : url;
 
@@ -41,7 +41,7 @@ public sealed class ZPUrlHelper : UrlHelper
 
     static string Join<T>(IEnumerable<T> things) => string.Join(',', things) is { Length: > 0 } list ? list : DefaultEmptyListValue;
 
-    /// <summary>Each ability with its highest level.</summary>
+    /// <summary>The highest level of each ability.</summary>
     static string AbilitiesOf(PlayerStats player)
     {
         OrderedDictionary<string, int> levels = [];

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How a power becomes the player's.</summary>
+/// <summary>How the player gets a power.</summary>
 public enum UnlockType
 {
     None,
@@ -11,12 +11,12 @@ public enum UnlockType
     FTUEObjective,
 }
 
-/// <summary>What a full meter readies: a power that the player fires.</summary>
+/// <summary>A power that a full meter readies, and that the player fires.</summary>
 public sealed class BasePower : Record
 {
     public const int NoCharacter = -1;
 
-    /// <summary>What a power gives. An instant one is over in the frame in which it is fired.</summary>
+    /// <summary>What a kind of power gives. An instant one is over in the frame in which it is fired.</summary>
     readonly record struct Kind(BonusItemType Item, bool IsInstant, StatType Artifacts = StatType.Total);
 
     static readonly Dictionary<string, Kind> _kinds = new()
@@ -30,7 +30,7 @@ public sealed class BasePower : Record
         ["InstaScoreBonus"] = new(BonusItemType.ScoreBonus, true),
     };
 
-    /// <summary>One of the known kinds.</summary>
+    /// <summary>The name of one of the kinds.</summary>
     [Key("Type", Always = true, Required = true)]
     public string Type = "";
 
@@ -49,14 +49,14 @@ public sealed class BasePower : Record
     [Key("Cost")]
     public int Cost = 1;
 
-    /// <summary>Metres, seconds or a number of things, as the power has it.</summary>
+    /// <summary>Metres, seconds or a number of things, depending on the kind.</summary>
     [Key("Value")]
     public double Duration = 1;
 
     [Key("CostType")]
     public CostType CostType;
 
-    /// <summary>What the player can buy to make it stronger.</summary>
+    /// <summary>The improvement that the player can buy for it.</summary>
     [Key("ProtoBuff")]
     public Buff ProtoBuff = new();
 
@@ -66,14 +66,14 @@ public sealed class BasePower : Record
     [Key("UnlockType")]
     public UnlockType Unlock;
 
-    /// <summary>The character or the rank that brings it.</summary>
+    /// <summary>The number of the character, or the rank, with which the power comes.</summary>
     [Key("UnlockValue")]
     public int UnlockValue = -1;
 
     [Key("BoundCharacter")]
     public int BoundCharacter = NoCharacter;
 
-    /// <summary>Makes the meter longer for a strong power; 0 leaves it to the run.</summary>
+    /// <summary>Makes the meter longer for a strong power; 0 leaves that to the run.</summary>
     [Key("SlowPowerMeterMultiplier")]
     public float SlowPowerMeterMultiplier = 1;
     public bool Active;
@@ -94,7 +94,7 @@ public sealed class BasePower : Record
         WorldInfo.TheRun?.Runner?.Powers.Fire(item, length);
     }
 
-    /// <summary>Once a frame while it runs; false when it has ended.</summary>
+    /// <summary>Called once a frame while the power runs; false when it has ended.</summary>
     public bool Update()
     {
         if (
@@ -111,7 +111,7 @@ public sealed class BasePower : Record
         return false;
     }
 
-    /// <summary>Each use wears the bought improvement off.</summary>
+    /// <summary>Ends the power. A bought improvement is used up with it.</summary>
     public void Deactivate()
     {
         Active = false;

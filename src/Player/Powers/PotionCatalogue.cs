@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>Which potions there are, and what players read of them.</summary>
+/// <summary>The kinds of potions, with their names and icons.</summary>
 public abstract class PotionCatalogue
 {
-    /// <param name="Name">What players call it.</param>
-    /// <param name="Icon">Behind the same name with "_Disabled" lies a grey one.</param>
+    /// <param name="Name">The name that players see.</param>
+    /// <param name="Icon">A grey one has the same name with "_Disabled".</param>
     readonly record struct Kind(string Name, string Icon);
 
-    /// <summary>All there are. Each also wants its price in the configuration, its icon painted, and its work in a run.</summary>
+    /// <summary>A new kind also needs a price in the configuration, an icon, and a class for its effect in a run.</summary>
     static readonly Dictionary<EPotiontype, Kind> _kinds = new()
     {
         [EPotiontype.Mirage] = new("分身", "Mirage"),
@@ -22,7 +22,7 @@ public abstract class PotionCatalogue
     public static PotionsConfigData Config => ConfigData.Latest<PotionsConfigData>();
     public static bool IsPotionsEnabled => Config.IsEnabled && FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks);
 
-    /// <summary>They are sold from some rank on.</summary>
+    /// <summary>Potions are sold from a certain rank on.</summary>
     public static bool AreOnSale => IsPotionsEnabled && GameProfile.GetActiveUserData().GetCurrentRank() >= Config.TabUnlockLevel;
 
     public static PotionSetConfigData? GetPotionSetDataForPotionType(EPotiontype type)
@@ -34,7 +34,7 @@ public abstract class PotionCatalogue
         return null;
     }
 
-    /// <summary>Empty when there is no such potion, as with its icon.</summary>
+    /// <summary>The name of a potion; empty for an unknown one.</summary>
     public static string NameOf(EPotiontype type) => _kinds.TryGetValue(type, out var kind) ? kind.Name : "";
 
     public static string GetPotionIconName(EPotiontype type, bool disabled = false) =>

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// What the player reads when he is asked about his privacy. The words have a file of their own with a table for each
-/// language, and a server may have a newer one than the game: lawyers work at their own pace.
+/// The texts of the questions about privacy. They have a file of their own with a table for each language, and a server may have a newer
+/// one, because lawyers change them at any time.
 /// </summary>
 public sealed class ConsentTexts
 {
@@ -11,17 +11,17 @@ public sealed class ConsentTexts
         DefaultLanguage = "eng";
     const string LogChannel = "ConsentTexts";
 
-    /// <summary>Ends the keys of words that stand in for others where a server is told of the answers.</summary>
+    /// <summary>The end of keys whose texts replace others in reports to the server.</summary>
     const string ServedEnding = ".served";
 
-    /// <summary>Seconds that a player waits for newer words.</summary>
+    /// <summary>Seconds for which the player waits for newer texts.</summary>
     const float Patience = 10;
 
     readonly Dict _languages;
 
     public int Version { get; }
 
-    /// <summary>That of the device by whichever standard the file has it, or English where it has not.</summary>
+    /// <summary>The device's language, in the form that the file uses, or English if the file lacks it.</summary>
     public string Language { get; }
 
     ConsentTexts(Dict file, string language)
@@ -31,7 +31,7 @@ public sealed class ConsentTexts
         Language = Array.Find(IsoCodes.NamesOf(language), _languages.ContainsKey) ?? DefaultLanguage;
     }
 
-    /// <summary>What each language of the file calls itself, in the file's order.</summary>
+    /// <summary>The file's languages, each by its own name for itself, in the order of the file.</summary>
     public List<string> GetNativeLanguageNames() =>
         [.. _languages.Keys.Select(language => Find(language, "consent.language.name")).OfType<string>()];
 
@@ -51,14 +51,14 @@ public sealed class ConsentTexts
 
     string? Find(string language, string key) => (_languages.GetValueOrDefault(language) as Dict)?.GetValueOrDefault(key) as string;
 
-    /// <summary>Null when the text is no such file.</summary>
+    /// <summary>Reads a file of texts; null when it is none.</summary>
     public static ConsentTexts? Read(string text, string language) =>
         Json.Read(text) is Dict file && file.ContainsKey("consent.version") && file.GetValueOrDefault("consent.text") is Dict
             ? new(file, language)
             : null;
 
-    /// <summary>Finds the newest words: the server's, those kept from there, or those of this version of the game.</summary>
-    /// <param name="insists">Nobody may agree to words that are out of date: when newer ones cannot be had, there are none.</param>
+    /// <summary>Loads the newest texts: from the server, from an earlier download, or those of this version of the game.</summary>
+    /// <param name="insists">Only the newest texts will do, because the player may not agree to outdated ones; gives null when they cannot be loaded.</param>
     public static IEnumerator<Wait> Load(string language, bool insists, Action<ConsentTexts?> loaded)
     {
         var shipped = Read(ShippedConfigManager.LoadConfigFile(FileName), language);

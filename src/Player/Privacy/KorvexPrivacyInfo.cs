@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a player said to a question about privacy.</summary>
+/// <summary>The player's answer to a question about privacy.</summary>
 public enum KorvexConsentState
 {
     Unknown = -1,
@@ -27,7 +27,7 @@ public sealed class KorvexPrivacyInfo : Record
     [Key("ts", Always = true)]
     public long Timestamp;
 
-    /// <summary>Once known, it stays, wherever the player travels.</summary>
+    /// <summary>Once known, the law stays the same, wherever the player travels.</summary>
     [Key("r", Always = true)]
     public KorvexRegulationType Regulation = KorvexRegulationType.Unknown;
 
@@ -46,10 +46,10 @@ public sealed class KorvexPrivacyInfo : Record
     }
 }
 
-/// <summary>The file that keeps the player's consent on this device, apart from his save: a save may come from elsewhere.</summary>
+/// <summary>The file with the player's consent. It belongs to this device, not to the save, which may come from another one.</summary>
 public sealed class ConsentFile : Record
 {
-    /// <summary>For those who read the file; the game never does.</summary>
+    /// <summary>For people who read the file; the game does not use it.</summary>
     [Key("av", Always = true)]
     public string AppVersion = GameProfile.BuildVersion;
 
@@ -60,7 +60,7 @@ public sealed class ConsentFile : Record
     [Key("hfcf", Always = true)]
     public bool HasFinishedConsentFlow;
 
-    /// <summary>From then on the player is asked again.</summary>
+    /// <summary>From this time on, the player is asked again.</summary>
     [Key("rcrt", Always = true, Date = DateForm.KindedUtc)]
     public DateTime ReConsentRequiredDateTime;
 

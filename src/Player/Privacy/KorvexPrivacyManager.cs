@@ -6,23 +6,23 @@ using static Zephyrine.KorvexConsentGroup;
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps what the player agreed to. Whoever wants to do something that needs consent asks <see cref="HasConsent"/> each time;
-/// <see cref="PrivacyManager"/> asks the player.
+/// Keeps what the player has agreed to. Code that needs consent asks <see cref="HasConsent"/> each time; <see cref="PrivacyManager"/> puts
+/// the questions to the player.
 /// </summary>
 public sealed class KorvexPrivacyManager : Component
 {
-    /// <summary>The feature that lets the game ask at all.</summary>
+    /// <summary>The feature that allows the game to ask.</summary>
     public const string FeatureName = "CF";
     public const string SaveFileName = "pc.txt";
     const string LogChannel = "KorvexPrivacyManager",
         PolicyPage = "privacy-policy-app.html";
 
-    /// <summary>How the privacy server knows this game and its platform.</summary>
+    /// <summary>The numbers of this game and its platform on the privacy server.</summary>
     const int AppID = 2,
         PlatformID = 2;
     const int NoReConsentRequiredDuration = -1;
 
-    /// <summary>Days that nobody lives to see, and few enough for a date.</summary>
+    /// <summary>A number of days that means "for ever", but is small enough to be added to a date.</summary>
     const int LongestDuration = 1_000_000;
 
     static readonly PerGame<KorvexPrivacyManager> _instance = new(SceneObject.CreateKept<KorvexPrivacyManager>);
@@ -34,7 +34,7 @@ public sealed class KorvexPrivacyManager : Component
     /// <summary>Where the player is.</summary>
     public KorvexLocaleInfo Locale { get; set; } = KorvexLocaleInfo.OfDevice;
 
-    /// <summary>The player has answered: what was allowed may be forbidden now.</summary>
+    /// <summary>The player has changed his answers: something may be forbidden now.</summary>
     public event Action? Changed;
 
     KorvexPrivacyInfo Info => File.PrivacyInfo;
@@ -51,12 +51,12 @@ public sealed class KorvexPrivacyManager : Component
             KorvexLog.Warn(LogChannel, "{0} cannot be read: the player is asked anew", SaveFileName);
     }
 
-    /// <summary>The configuration is in force: from now on it is known which law protects the player.</summary>
+    /// <summary>Call it when the configuration is complete, because that says which law protects the player.</summary>
     public void Initialize()
     {
         if (GetRegulationType() is not KorvexRegulationType.Unknown and var regulation)
             Info.Regulation = regulation;
-        // A change that never reached the server goes out again.
+        // The last change has not reached the server: send it again.
         if (File.LastChangePostedTimestamp < Info.Timestamp)
             PostConsentStateChange();
     }
@@ -67,7 +67,9 @@ public sealed class KorvexPrivacyManager : Component
     public bool IsCCPA => Config.CCPAConsentLocales.IsValid(Locale);
     public bool IsConsentRequiredForCountry => IsGDPR || IsCCPA;
 
-    /// <summary>Players must choose among advertisers before any may know them. The game has no such form, so none may.</summary>
+    /// <summary>
+    /// Whether the player would have to choose single advertisers. The game has no form for that, so none may learn about him.
+    /// </summary>
     public bool IsCMPRequired => ConfigData.Latest<CMPConfigData>() is { IsEnabled: true } form && form.CMPLocales.IsValid(Locale);
 
     public KorvexRegulationType GetRegulationType() =>
@@ -84,25 +86,25 @@ public sealed class KorvexPrivacyManager : Component
     public bool HasConsent(KorvexConsentGroup group)
     {
         var state = Info.GetConsentState(group);
-        // A refusal counts, even where nobody had to ask.
+        // A refusal counts, also in places where no question is needed.
         if (state == KorvexConsentState.NoConsent)
             return false;
         if (GetConsentType(group) is not (KorvexConsentType.Inform or KorvexConsentType.Consent))
             return true;
         if (!File.HasFinishedConsentFlow)
             return !IsConsentRequiredForCountry;
-        // What the player was never asked, he has not refused.
+        // A question that was never asked is not refused: it is enough that the player is old enough to answer.
         return Info.GetConsentState(Age) == KorvexConsentState.GivesConsent;
     }
 
     public bool IsOfAgeToConsent => HasConsent(Age);
 
     /// <summary>
-    /// Others may learn what the player does. Whoever has not been asked yet, or is under age, is left alone whatever the configuration says.
+    /// Whether the game may report what the player does. False before he has been asked, and for children, whatever the configuration says.
     /// </summary>
     public bool MayTellOfPlayer => HasConsent(Analytics) && IsOfAgeToConsent;
 
-    /// <summary>Whether the player must be asked before he plays. What he said before is void then.</summary>
+    /// <summary>Whether the player must be asked before he plays. If so, his earlier answers no longer count.</summary>
     public bool ShouldShowConsentFlow()
     {
         if (!File.HasFinishedConsentFlow)
@@ -114,7 +116,7 @@ public sealed class KorvexPrivacyManager : Component
         return isDue;
     }
 
-    /// <summary>Whoever agreed before a certain day is asked again.</summary>
+    /// <summary>Players who agreed before a certain day are asked again.</summary>
     bool IsGlobalReConsentRequired =>
         Info.Regulation == KorvexRegulationType.GDPR
         && IsPast(Config.GlobalReconsentDate)
@@ -122,7 +124,7 @@ public sealed class KorvexPrivacyManager : Component
 
     static bool IsPast(DateTime date) => date > default(DateTime) && date.ToUniversalTime() <= Time.UtcNow;
 
-    /// <summary>Takes the answers. Whoever is under age agrees to nothing.</summary>
+    /// <summary>Saves the answers to the questions at the start. A child's answers count as refusals.</summary>
     public void SetMainConsentFlowStates(bool inIsOverAgeCheck, IEnumerable<(KorvexConsentGroup Group, KorvexConsentState State)> answers)
     {
         Info.SetConsentState(Age, inIsOverAgeCheck ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent);
@@ -140,7 +142,7 @@ public sealed class KorvexPrivacyManager : Component
         TellChange();
     }
 
-    /// <summary>Takes single answers, apart from the questions at the start.</summary>
+    /// <summary>Saves single answers, as from the settings.</summary>
     public void SetConsentStates(IEnumerable<(KorvexConsentGroup Group, KorvexConsentState State)> answers)
     {
         bool hasChanged = false;
@@ -166,7 +168,9 @@ public sealed class KorvexPrivacyManager : Component
         KorvexFileSystem.WriteFile(FilePath, Json.Write(File.ToDict()));
     }
 
-    /// <summary>The page about privacy in the player's language, at the place that tells of a group; empty when there is none.</summary>
+    /// <summary>
+    /// The address of the page about privacy in the player's language, with the section for a group; empty when there is none.
+    /// </summary>
     public static string GetPrivacyPolicyURL(string language, string country, KorvexConsentGroup group)
     {
         string url = Config.PrivacyPolicyURL;
@@ -181,13 +185,13 @@ public sealed class KorvexPrivacyManager : Component
 
     public static bool HasServer => Config.PrivacyDomain.Length > 0;
 
-    /// <summary>Tells the server, if there is one. A newer change does not stop an older one that is on its way.</summary>
+    /// <summary>Sends the answers to the server, if there is one. An older change that is still being sent is not stopped.</summary>
     void PostConsentStateChange()
     {
         if (!HasServer)
             return;
         long posted = Info.Timestamp;
-        // The server's way to see which build speaks; it proves nothing.
+        // Tells the server which build is sending. It is no protection.
         string sender = string.Create(CultureInfo.InvariantCulture, $"{GameProfile.BuildVersion}{AppID}{PlatformID}");
         string build = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sender)));
         var request = KorvexWebRequest.Create();
@@ -215,7 +219,7 @@ public sealed class KorvexPrivacyManager : Component
             ("av", GameProfile.BuildVersion),
             ("idfv", KorvexSystemUtilities.GetVendorID()),
         ];
-        // This device has no number for advertisers.
+        // Advertisers get no number of this device, because it has none.
         if (Info.GetConsentState(Ads) is KorvexConsentState.GivesConsent or KorvexConsentState.Informed)
             form.Add(("idfa", ""));
         form.AddRange([

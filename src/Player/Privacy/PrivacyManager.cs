@@ -3,8 +3,8 @@ using static Zephyrine.UIDialogWidget;
 namespace Zephyrine;
 
 /// <summary>
-/// Asks the player about his privacy: before his first game where the law wants it, and whenever he opens the question from
-/// the settings. However the conversation goes, it ends in one place, and the game goes on.
+/// Asks the player about his privacy: before his first game where the law requires it, and when he opens the questions from the settings.
+/// Every way through them ends in one place, from which the game goes on.
 /// </summary>
 public sealed class PrivacyManager : Component
 {
@@ -15,13 +15,13 @@ public sealed class PrivacyManager : Component
         public string Title { get; } = Strings.Say(texts[$"consent.{group.ToString().ToLowerInvariant()}.title"]);
         public string Info { get; } = Strings.Say(texts[$"consent.{group.ToString().ToLowerInvariant()}.info"]);
 
-        /// <summary>"{0}" stands for the age from which players answer for themselves.</summary>
+        /// <summary>The question's text, in which "{0}" stands for the age from which players may answer themselves.</summary>
         public string Prompt { get; } =
             Strings
                 .Say(texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"])
                 .Replace("{0}", Stored.TextOf(ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.AgeOfConsent));
 
-        /// <summary>The player is told, not asked.</summary>
+        /// <summary>Whether the player is only informed, and has nothing to answer.</summary>
         public bool Inform => KorvexPrivacyManager.GetConsentType(group) == KorvexConsentType.Inform;
         public KorvexConsentState ConsentState { get; set; } = KorvexConsentState.Unknown;
     }
@@ -41,20 +41,20 @@ public sealed class PrivacyManager : Component
     static PrivacyFlowConfigData Flow => ConfigData.Latest<PrivacyFlowConfigData>();
     static bool IsFeatureOn => FeatureManager.FeatureStatesFullyLoaded && FeatureManager.IsFeatureEnabled(KorvexPrivacyManager.FeatureName);
 
-    /// <summary>The player answers now: whatever else there is to say comes afterwards.</summary>
+    /// <summary>Whether the questions are open: other dialogs wait until they are done.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>The words of the running conversation.</summary>
+    /// <summary>The texts of the open questions.</summary>
     public ConsentTexts Texts { get; private set; } = null!;
 
-    /// <summary>Its questions. The first is about the player's age: on that the others depend.</summary>
+    /// <summary>The open questions. The first asks for the player's age, on which the others depend.</summary>
     public List<QuestionData> Questions { get; private set; } = [];
 
-    /// <summary>Whether the settings offer the conversation.</summary>
+    /// <summary>Whether the settings offer the questions.</summary>
     public static bool CanReconsent => IsFeatureOn && Keeper.IsConsentRequiredForCountry;
     public static bool HasPrivacyPolicy => KorvexPrivacyManager.GetPrivacyPolicyURL("", "", KorvexConsentGroup.Unknown).Length > 0;
 
-    /// <summary>The game is ready to be played for the first time since its start: asks what must be asked, then goes on.</summary>
+    /// <summary>Call it when the game is ready to be played: asks what must be asked, then goes on.</summary>
     public void OnGameReady(Action proceed)
     {
         bool isFirst = !_wasReady;
@@ -71,8 +71,8 @@ public sealed class PrivacyManager : Component
         proceed();
     }
 
-    /// <param name="inOnComplete">Called once, whatever happens.</param>
-    /// <param name="inReconsent">The player wants it himself.</param>
+    /// <param name="inOnComplete">Called exactly once, whatever happens.</param>
+    /// <param name="inReconsent">The player has opened the questions himself.</param>
     public void StartPrivacyFlow(Action? inOnComplete, bool inReconsent)
     {
         _completed += inOnComplete;
@@ -83,7 +83,7 @@ public sealed class PrivacyManager : Component
         Run(Converse());
     }
 
-    /// <summary>Whoever goes through the questions has reached their end.</summary>
+    /// <summary>The player has answered the last question.</summary>
     public void GameConsentFlowComplete() => _isAnswered = true;
 
     IEnumerator<Wait> Converse()
@@ -109,17 +109,17 @@ public sealed class PrivacyManager : Component
                 [.. groups.Prepend(KorvexConsentGroup.Age).Distinct().Select(group => new QuestionData(group, texts))]
             );
             (Keeper.File.ConsentLanguage, Keeper.File.ConsentTextVersion) = (texts.Language, Stored.TextOf(texts.Version));
-            // The page was written for one language; dialogs suit all.
+            // The page fits its texts in one language only; dialogs fit any.
             bool asksOneByOne = _showsMoreInfo = texts.Language != ConsentTexts.DefaultLanguage || Flow.ForceSystemDialogue;
             if (asksOneByOne)
                 yield return Run(AskOneByOne());
             else
             {
-                // Newer words take a while to come, and the player may run meanwhile.
+                // Loading newer texts takes time, and the player may be in a run by now: wait until it has ended.
                 WorldInfo.UISystemController?.Wait(static () => WorldInfo.UISystemController?.PushMenu("FE_PrivacyDialogs"));
                 yield return Wait.Until(() => _isAnswered);
             }
-            // A fault among the questions is no answer.
+            // If an error has ended the questions, nothing was answered.
             if (!_isAnswered)
                 yield break;
 
@@ -127,7 +127,7 @@ public sealed class PrivacyManager : Component
             Keeper.SetMainConsentFlowStates(isOfAge, Questions.Skip(1).Select(question => (question.ConsentGroup, question.ConsentState)));
             if (!isOfAge && Flow.ShowUnderAgeInfo)
                 yield return Tell("consent.underage.title", "consent.underage.inform");
-            // Dialogs tell it only to those whom they have asked more than the age.
+            // After dialogs, this is shown only to players who were asked more than their age.
             else if (
                 Flow.InformReconsentEnabled
                 && (asksOneByOne ? GoesOnAfterAge() && (!_isReconsenting || Flow.SystemConfirmAll) : !_isReconsenting)
@@ -161,14 +161,14 @@ public sealed class PrivacyManager : Component
         completed?.Invoke();
     }
 
-    /// <summary>What follows from the player's age; false when there is nothing left to ask.</summary>
+    /// <summary>Applies the player's age; false when there is no further question.</summary>
     public bool GoesOnAfterAge()
     {
         if (Questions[0].ConsentState != KorvexConsentState.GivesConsent)
             return false;
         if (_isReconsenting || Keeper.GetRegulationType() != KorvexRegulationType.CCPA)
             return Questions.Count > 1;
-        // This law lets the game begin with all, as long as the player can take it back.
+        // Under this law the game may begin with all switched on, as long as the player can switch it off.
         foreach (var question in Questions.Skip(1))
             question.ConsentState = KorvexConsentState.GivesConsent;
         return false;
@@ -221,8 +221,8 @@ public sealed class PrivacyManager : Component
 
     Steps? Tell(string title, string text) => Ask(Texts[title], [Texts[text]], Texts["consent.informed"], "");
 
-    /// <summary>Waits for one of two buttons; without a text for the second there is only one.</summary>
-    /// <param name="group">What the player is asked about. Such a question wants a button; any other dialog the key that leads back closes, too.</param>
+    /// <summary>Shows a dialog and waits for one of two buttons; without a text for the second there is only one.</summary>
+    /// <param name="group">The group that the question is about. Such a question needs a button; the back key closes all others.</param>
     Steps? Ask(string title, List<string> messages, string yes, string no, KorvexConsentGroup group = KorvexConsentGroup.Unknown)
     {
         _answer = KorvexConsentState.Unknown;
@@ -253,8 +253,8 @@ public sealed class PrivacyManager : Component
             );
     }
 
-    /// <summary>Opens the page that tells more: that of the publisher, or else the game's own.</summary>
-    /// <param name="then">The player has read it, or heard why he cannot.</param>
+    /// <summary>Opens the page that explains more: the publisher's, else the game's own.</summary>
+    /// <param name="then">Called when the player has closed the page, or the message that it cannot be opened.</param>
     public void ShowPrivacyPolicy(KorvexConsentGroup group, Action? then = null)
     {
         if (!HasPrivacyPolicy)

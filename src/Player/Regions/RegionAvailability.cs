@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Which regions the player may run in, and which may be bought. All dates are those of the local clock.</summary>
+/// <summary>Which regions the player may run in, and which he may buy. All dates are in local time.</summary>
 public static class RegionAvailability
 {
     public static bool IsRegionPurchased(this RegionManager regions, int id) =>
@@ -11,7 +11,7 @@ public static class RegionAvailability
     public static bool IsLimitedTimeFree(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.FreeStartDate && time < region.FreeEndDate;
 
-    /// <summary>A countdown to the end of the free time is shown.</summary>
+    /// <summary>Whether a countdown to the end of the free time is shown.</summary>
     public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, int id) => regions.IsInLimitedTimeFreeTimer(Time.LocalNow, id);
 
     public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, DateTime time, int id) =>
@@ -26,14 +26,16 @@ public static class RegionAvailability
     public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedTimerDate && time < region.LimitedEndDate;
 
-    /// <summary>Owned, free for now, opened by a video, or open for a first look.</summary>
+    /// <summary>
+    /// Whether the player may run there: he owns the region, it is free for now, a video has opened it, or he may have a first look.
+    /// </summary>
     public static bool IsAvailableToPlay(this RegionManager regions, int id) =>
         regions.IsRegionPurchased(id)
         || regions.IsLimitedTimeFree(id)
         || RewardedAdManager.IsOpen(id)
         || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
 
-    /// <summary>Open for a first look alone: some of it waits for whoever buys it.</summary>
+    /// <summary>Whether the player may only have a first look: a part of the region is missing until he buys it.</summary>
     public static bool IsPreview(this RegionManager regions, int id) =>
         regions.GetRegionFreePreviewStatusByID(id)
         && regions.IsAvailableToPlay(id)
@@ -41,7 +43,7 @@ public static class RegionAvailability
         && !regions.IsLimitedTimeFree(id)
         && !RewardedAdManager.IsOpen(id);
 
-    /// <summary>May be played or bought.</summary>
+    /// <summary>Whether the region can be played or bought.</summary>
     public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);
 
     public static bool IsAvailable(this RegionManager regions, DateTime time, int id)
@@ -54,14 +56,14 @@ public static class RegionAvailability
         return regions.IsAvailableToPlay(id) || regions.CanBeUnlocked(time, region);
     }
 
-    /// <summary>The map shows it: the configuration knows it, and has not closed it for this player.</summary>
+    /// <summary>Whether the map shows the region: the configuration lists it, and has not closed it for this player.</summary>
     public static bool IsOnMap(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is not null && (regions.IsAvailable(id) || regions.IsRegionComingSoon(id));
 
     static bool CanBeUnlocked(this RegionManager regions, DateTime time, RegionDisplayConfigData region) =>
         IsLimited(region) ? regions.IsLimitedTimeAvailable(time, region.RegionID) : region.UnlockEnabled;
 
-    /// <summary>Whoever has had a first look may buy the rest.</summary>
+    /// <summary>Whether the rest can be bought after a first look.</summary>
     public static bool IsSoldAfterLook(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { OnlyShowFreePreview: false } region && regions.CanBeUnlocked(Time.LocalNow, region);
 
@@ -69,7 +71,7 @@ public static class RegionAvailability
         regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region
         && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
 
-    /// <summary>One that is still to come may have another name until then.</summary>
+    /// <summary>The name on the map, which may differ until the region is released.</summary>
     public static string GetNameOnMap(this RegionManager regions, int id) =>
         regions.IsRegionComingSoon(id)
         && !regions.IsAvailableToPlay(id)
@@ -77,7 +79,7 @@ public static class RegionAvailability
             ? secret
             : regions.GetRegionDisplayNameByID(id, "")!;
 
-    /// <summary>A countdown to its opening is shown.</summary>
+    /// <summary>Whether a countdown to the release is shown.</summary>
     public static bool IsRegionInComingSoonTimer(this RegionManager regions, int id) =>
         regions.IsRegionComingSoon(id)
         && regions.GetRegionDisplayInfoByID(id) is { } region
@@ -85,22 +87,22 @@ public static class RegionAvailability
         && Time.LocalNow >= region.ComingSoonTimerDate
         && Time.LocalNow < region.ComingSoonDate;
 
-    /// <summary>The device has the memory that the region needs.</summary>
+    /// <summary>Whether the device has enough memory for the region.</summary>
     public static bool MeetsDeviceRequirements(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region
         && (region.MemoryRequirement == -1 || KorvexSystemUtilities.GetHardwareMemorySize() >= region.MemoryRequirement);
 
-    /// <summary>The player may run in some variation of a place.</summary>
+    /// <summary>Whether the player may run in any variation of a place.</summary>
     public static bool IsAnyRegionVariationAvailableToPlay(this RegionManager regions, int gameRegionID) =>
         gameRegionID != RegionManager.InvalidID
         && regions.SaveData.Keys.Any(id => id % RegionManager.MAX_REGIONS == gameRegionID && regions.IsAvailableToPlay(id));
 
     /// <summary>
-    /// Where a start of the game leads: to a region that the player has not seen and shall, else to the one where he last ran. What a
-    /// video has opened there comes first: it may run out.
+    /// The region in which the game starts: a new one that the player shall see first, else the one where he last ran. A region that a
+    /// video has opened comes first, because its time may run out.
     /// </summary>
-    /// <param name="isNewVersion">The game was installed or updated: he shall see those regions once more.</param>
-    /// <param name="canFetch">Whether a region's content can be had now.</param>
+    /// <param name="isNewVersion">The game was installed or updated: it shows those new regions once more.</param>
+    /// <param name="canFetch">Whether the content of a region can be loaded now.</param>
     public static int ChooseStart(this RegionManager regions, bool isNewVersion, Func<RegionBundleInfo, bool> canFetch)
     {
         int start = regions.Player?.LastPlayedRegion ?? RegionManager.DefaultRegionID;
@@ -113,7 +115,7 @@ public static class RegionAvailability
                 || saved.DidLoadAtStartup && !isNewVersion
             )
                 continue;
-            // It counts as seen when it has been loaded.
+            // The region counts as seen when it is loaded.
             saved.DidLoadAtStartup = false;
             regions.Player?.RequestSave();
             start = id;

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The catalogue of all regions: where their content lies, how they are shown and sold, and what the player owns. Regions
-/// whose ids are equal modulo 100 are variations of the same place.
+/// The catalogue of all regions: where their content is, how they are shown and sold, and which the player owns. Regions whose ids are
+/// equal modulo 100 are variations of the same place.
 /// </summary>
 public sealed class RegionManager
 {
@@ -27,14 +27,14 @@ public sealed class RegionManager
 
     readonly Dictionary<int, RegionDealData> _deals = [];
 
-    /// <summary>The active player; null while nobody plays.</summary>
+    /// <summary>The player; null before his save is read.</summary>
     public IRegionCustomer? Player { get; set; }
 
     // Configuration
 
     bool _isBuiltIn;
 
-    /// <summary>Stands in until a configuration text tells more.</summary>
+    /// <summary>Uses a built-in list of regions until a configuration is read.</summary>
     public void UseBuiltIn(IEnumerable<RegionBundleInfo> regions)
     {
         _isBuiltIn = true;
@@ -49,7 +49,7 @@ public sealed class RegionManager
                 RegionSelectDisplayOrder.Add(id);
     }
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public void InitializeConfig(PromoFile file)
     {
         RegionOffersList = [];
@@ -94,7 +94,7 @@ public sealed class RegionManager
         return true;
     }
 
-    /// <summary>After all lines, before the store sets the sales.</summary>
+    /// <summary>Call it after all lines are read, and before the store sets the sales.</summary>
     public void InitializeRegionDealData()
     {
         KorvexAssert.Resource(
@@ -107,7 +107,7 @@ public sealed class RegionManager
                 _deals.TryAdd(id, new());
     }
 
-    /// <summary>After the store has set the sales: regions without a place of their own come last.</summary>
+    /// <summary>Call it after the store has set the sales: regions without a place in the order come last.</summary>
     public void AddMissingRegionsToDisplayOrder()
     {
         if (BundleData.Count != DisplayData.Count)
@@ -146,7 +146,9 @@ public sealed class RegionManager
         return dict;
     }
 
-    /// <summary>Merges saved regions in. The player's whole record may be given when it still has the older form.</summary>
+    /// <summary>
+    /// Merges saved regions into the record. Older saves have them directly in the player's whole record, which may be given, too.
+    /// </summary>
     public bool FromDict(Dict dict)
     {
         if (dict.TryGetValue(OldSaveDataKey, out object? old))
@@ -170,7 +172,7 @@ public sealed class RegionManager
         }
     }
 
-    /// <summary>Adds a region to the save, or joins it with the one there: what was owned stays owned.</summary>
+    /// <summary>Adds a region to the record, or merges it with the one there: a region that was owned stays owned.</summary>
     public void AddRegion(RegionSaveData? region)
     {
         if (region is null)
@@ -227,7 +229,7 @@ public sealed class RegionManager
 
     public string GetActiveRegionName() => GetRegionNameByID(Player?.LastPlayedRegion ?? InvalidID, null) ?? DefaultRegionName;
 
-    /// <summary>Those that the player bought or was given; the first region belongs to everybody and does not count.</summary>
+    /// <summary>The regions that the player bought or was given; not the first one, which belongs to all.</summary>
     public List<int> GetPurchasedRegionIDs() =>
         [.. SaveData.Values.Where(r => r is { Purchased: true, RegionID: not DefaultRegionID }).Select(r => r.RegionID)];
 

@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>Buying regions. What a region costs is settled in one place, so that price, purse and charge always agree.</summary>
+/// <summary>Sells regions. One method decides the price, so that what is shown and what is charged are always the same.</summary>
 public static class RegionSales
 {
-    /// <summary>What the player would pay now.</summary>
+    /// <summary>The price that the player would pay now.</summary>
     readonly record struct Terms(CostType CostType, int Price, bool IsSale, bool IsOffer);
 
     static Terms TermsOf(RegionManager regions, RegionDisplayConfigData region, RegionDealData deal)
@@ -29,7 +29,7 @@ public static class RegionSales
         return new(deal.SaleCostType, deal.SalePrice, true, false);
     }
 
-    /// <summary>The map can take it. Real money goes to the store, and for all else there are no regions.</summary>
+    /// <summary>Whether the map can take this currency. Real money goes to the store, and others do not buy regions.</summary>
     public static bool Takes(CostType type) =>
         type is CostType.Coin or CostType.Special or CostType.Token or CostType.None or CostType.Free;
 
@@ -37,17 +37,17 @@ public static class RegionSales
 
     static int Discounted(int price, float percent) => (int)(price + percent / -100 * price);
 
-    /// <summary>The limited-time offer that stands for this player, or null. The one that he was told of comes before all others.</summary>
+    /// <summary>The limited offer for this player, or null. One that he has already seen comes first.</summary>
     public static RegionOfferConfigData? GetAvailableRegionOffer(this RegionManager regions) =>
         regions.IsMapOfferEnabled
             ? regions.RegionOffersList.Where(offer => offer.CheckIfOfferIsValid(regions)).MaxBy(regions.WasTold)
             : null;
 
-    /// <summary>The player has seen it, and keeps it to its end.</summary>
+    /// <summary>Whether the player has seen this offer, which then stays until its end.</summary>
     public static bool WasTold(this RegionManager regions, RegionOfferConfigData offer) =>
         regions.Player is { MapLtOActivated: true } player && player.MapLtORegion is var told && (told == offer.RegionId || told < 0);
 
-    /// <summary>The player has seen the offer: it stands to its end, whatever he does meanwhile.</summary>
+    /// <summary>The player has seen the offer: keep it until its end, even if he no longer meets its conditions.</summary>
     public static void KeepOffer(this RegionManager regions)
     {
         if (
@@ -60,7 +60,7 @@ public static class RegionSales
         player.RequestSave();
     }
 
-    /// <summary>It is on, and meant for this player. One that has run out is forgotten.</summary>
+    /// <summary>Whether the offer runs and is meant for this player. Forgets one that has ended.</summary>
     public static bool CheckIfOfferIsValid(this RegionOfferConfigData offer, RegionManager regions)
     {
         if (regions.Player is not { } player)
@@ -75,7 +75,7 @@ public static class RegionSales
             }
             return false;
         }
-        // Nobody is offered what he owns, what costs nothing, or what is not for sale.
+        // No offer for a region that the player owns, that is free, or that is not for sale.
         return offer.startDate <= Time.LocalNow
             && !regions.IsRegionPurchased(offer.RegionId)
             && regions.GetRegionDisplayInfoByID(offer.RegionId) is { Price: > 0, PurchaseCostType: not (CostType.None or CostType.Free) }
@@ -89,7 +89,7 @@ public static class RegionSales
             );
     }
 
-    /// <summary>What the price is paid in: a sale or an offer may take other money than usual.</summary>
+    /// <summary>The currency of the price; a sale or an offer may use another one than usual.</summary>
     public static CostType GetRegionCostType(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is not { } region ? CostType.None
         : regions.Player is not null && FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).CostType
@@ -112,20 +112,20 @@ public static class RegionSales
         return FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).Price : region.Price;
     }
 
-    /// <summary>What the player is shown, and pays. Sales and offers come and go while he thinks about it.</summary>
+    /// <summary>The price that is shown and paid. Take it once for both, because a sale may end while the player thinks.</summary>
     public static (CostType Type, int Amount) GetRegionTerms(this RegionManager regions, int id)
     {
         var type = regions.GetRegionCostType(id);
         return (type, type is CostType.Free or CostType.None ? 0 : regions.GetRegionPrice(id));
     }
 
-    /// <summary>What it costs without the sale or offer of the moment, in words; empty where there is none.</summary>
+    /// <summary>The price without the present sale or offer, in words; empty when there is neither.</summary>
     public static string GetUsualRegionPrice(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && regions.GetRegionTerms(id) != (region.PurchaseCostType, region.Price)
             ? new ItemUnlockInfo { CostType = region.PurchaseCostType, Cost = region.Price }.UsualPrice
             : "";
 
-    /// <summary>Tokens that buy it, now or after a sale that takes other money; 0 for a region that is not to be had for them.</summary>
+    /// <summary>The region's price in tokens, also while a sale takes another currency; 0 when it cannot be bought with them.</summary>
     public static int GetRegionTokenPrice(this RegionManager regions, int id) =>
         regions.GetRegionTerms(id) is (CostType.Token, var price) ? price
         : regions.GetRegionDisplayInfoByID(id) is { PurchaseCostType: CostType.Token, Price: var usual } ? usual
@@ -172,7 +172,7 @@ public static class RegionSales
         }
     }
 
-    /// <summary>Takes the price from the player and gives the region; false changes nothing.</summary>
+    /// <summary>Takes the price from the player and gives him the region; false when nothing happened.</summary>
     public static bool Purchase(this RegionManager regions, int id)
     {
         if (
@@ -189,7 +189,7 @@ public static class RegionSales
         }
         if (regions.Player is not { } player)
             return false;
-        // A second tap on the button must not cost a second time.
+        // The player may have tapped twice: charge him once.
         if (regions.IsRegionPurchased(id))
             return true;
         var terms = TermsOf(regions, region, deal);

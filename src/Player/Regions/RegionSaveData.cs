@@ -9,7 +9,7 @@ public sealed class RegionSaveData : Record
     [Key("P", Always = true, Merge = Merge.Or)]
     public bool Purchased;
 
-    /// <summary>The game once began in this region.</summary>
+    /// <summary>The game has already started in this region once.</summary>
     [Key("DLAS", Always = true, Merge = Merge.Or)]
     public bool DidLoadAtStartup;
 }

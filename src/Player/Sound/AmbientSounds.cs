@@ -1,24 +1,27 @@
 namespace Zephyrine;
 
-/// <summary>The sounds of the surroundings: a few loops for objects of the track, two waters, and one that stays.</summary>
+/// <summary>
+/// The sounds of the surroundings: some loops at places of the track, two waters, and the air of the region, which goes on from piece to
+/// piece.
+/// </summary>
 sealed class AmbientSounds
 {
     const int MaxAmbientSounds = 4,
         WaterSounds = 2;
 
-    /// <summary>Of the sounds at places of the track only the nearest are heard: more would be noise.</summary>
+    /// <summary>Only the nearest sounds at places of the track are heard: more would be noise.</summary>
     const int MostPlaces = 8;
 
     readonly SoundSource[] _pool,
         _water;
     readonly List<AudioSource> _foreign = [];
 
-    // One air turns into the next.
+    // Two sources, so that one air can fade into the next.
     SoundSource _persistent,
         _fading;
     (Sound Clip, bool Loop, float Volume, float Pitch, float Fade)? _air;
 
-    /// <summary>The name of the sound that stays, if there is one.</summary>
+    /// <summary>The name of the present air, if there is one.</summary>
     public string? Air => _air?.Clip.Name;
 
     public AmbientSounds(Func<AudioSource> make)
@@ -70,7 +73,7 @@ sealed class AmbientSounds
             _persistent.FadeIn(clip, null, loop, volume, pitch, fade);
             return;
         }
-        // A piece that is cleared away ends its own sound; only a place without any has no air.
+        // A piece that is cleared away ends only the air that it has started; without a clip, any air ends.
         if (clip is null)
             _air = null;
         _persistent.FadeOut(fade);
@@ -80,7 +83,7 @@ sealed class AmbientSounds
     {
         if (_air is { Clip.IsDestroyed: false } air)
             _persistent.FadeIn(air.Clip, null, air.Loop, air.Volume, air.Pitch, air.Fade);
-        // They wait for the run to go on.
+        // Start the sounds that pieces own, but paused: they are heard when the run goes on.
         foreach (var source in _foreign)
         {
             source.Play();

@@ -68,16 +68,18 @@ public sealed class AudioManager : Component
     const int MostCoins = 4,
         MostGusts = 2;
 
-    /// <summary>How far the sounds of the runner lean with him, and how far to the side something passes him in how many seconds.</summary>
+    /// <summary>
+    /// How far the runner's sounds move to the side as he leans, and how far and in how many seconds those of a passing obstacle do.
+    /// </summary>
     const float Leaning = 0.35f,
         PassingSide = 0.8f,
         PassingSeconds = 0.3f;
 
-    /// <summary>Seconds in which a second cheer steps back behind the first one, and the share that is left of it.</summary>
+    /// <summary>Seconds in which a second cheer is quieter, so that the first is heard, and its volume then.</summary>
     const float Together = 0.3f,
         SteppedBack = 0.35f;
 
-    /// <summary>The pack is as near as that when the music notices.</summary>
+    /// <summary>How near the pack is, from 0 to 1, when the music changes.</summary>
     const float HuntedFrom = 0.5f;
 
     internal const string SoundFolder = "ZP1Sound/";
@@ -87,7 +89,7 @@ public sealed class AudioManager : Component
 
     static readonly PerGame<AudioManager?> _instance = new();
 
-    /// <summary>What several of them would say at once, one says loud enough.</summary>
+    /// <summary>Cheers: several at the same time would say the same, so one is loud and the others quiet.</summary>
     static readonly HashSet<Effects> _cheers =
     [
         Effects.bonusMeterFull,
@@ -98,7 +100,7 @@ public sealed class AudioManager : Component
         Effects.woohooFemale,
     ];
 
-    /// <summary>Whoever cries out stops cheering.</summary>
+    /// <summary>Cries, which end a cheer of the same runner.</summary>
     static readonly HashSet<Effects> _cries =
     [
         Effects.gruntTrip,
@@ -109,7 +111,7 @@ public sealed class AudioManager : Component
         Effects.screamFemale,
     ];
 
-    /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
+    /// <summary>Shouts, roars and rewards, which make the music quieter.</summary>
     static readonly HashSet<Effects> _leading =
     [
         .. _cheers,
@@ -138,7 +140,7 @@ public sealed class AudioManager : Component
         _lastCoin = -CoinSequencePause;
     int _coinSoundSequenceID;
 
-    /// <summary>Resource paths of the music of regions that have none.</summary>
+    /// <summary>The music for regions without their own.</summary>
     public string DefaultMenuMusic = "Music/menu",
         DefaultGameMusic = "Music/run";
     public List<RegionMenuAndGameMusicInfo> RegionMenuAndGameMusic = [];
@@ -151,7 +153,7 @@ public sealed class AudioManager : Component
     [Live]
     public AudioSource SoundEffects { get; private set; } = null!;
 
-    /// <summary>The player's hand. What it does may end or hold a run, and with it all other effects.</summary>
+    /// <summary>Clicks of buttons. They are heard also when a press ends or pauses the run, and with it all other effects.</summary>
     [Live]
     public AudioSource Clicks { get; private set; } = null!;
 
@@ -161,7 +163,7 @@ public sealed class AudioManager : Component
     [Live]
     public AudioSource Coins { get; private set; } = null!;
 
-    /// <summary>What the runner does, heard where he leans, and what passes him from one ear to the other.</summary>
+    /// <summary>The runner's own sounds, heard from the side to which he leans, and those of obstacles that pass him.</summary>
     [Live]
     public AudioSource Body { get; private set; } = null!;
 
@@ -172,11 +174,11 @@ public sealed class AudioManager : Component
     [Live]
     public AudioSource Cable { get; private set; } = null!;
 
-    /// <summary>Of a runner who may still get up.</summary>
+    /// <summary>Beats while a fallen runner can still be revived.</summary>
     [Live]
     public AudioSource Heartbeat { get; private set; } = null!;
 
-    /// <summary>The relic that spins, and its mouth that grinds.</summary>
+    /// <summary>The spinning relic, and the grinding mouth of the temple.</summary>
     [Live]
     public AudioSource PIRLoop { get; private set; } = null!;
 
@@ -192,14 +194,14 @@ public sealed class AudioManager : Component
     [Live]
     public Sound? MainMenuMusic { get; private set; }
 
-    /// <summary>That of the next run, and that of the one after it.</summary>
+    /// <summary>The music of the next run, and that of the run after it.</summary>
     [Live]
     public Sound? GameMusic { get; private set; }
 
     [Live]
     public Sound? SecondGameMusic { get; private set; }
 
-    /// <summary>From 0 to 1, kept for the next start.</summary>
+    /// <summary>From 0 to 1; saved in the settings.</summary>
     [Live]
     public float MusicVolume
     {
@@ -211,7 +213,7 @@ public sealed class AudioManager : Component
         }
     }
 
-    /// <summary>From 0 to 1, kept for the next start.</summary>
+    /// <summary>From 0 to 1; saved in the settings.</summary>
     [Live]
     public float SoundVolume
     {
@@ -223,13 +225,13 @@ public sealed class AudioManager : Component
         }
     }
 
-    /// <summary>All that is heard at the volume of effects.</summary>
+    /// <summary>The groups of sounds that follow the volume of effects.</summary>
     public static ReadOnlySpan<SoundGroup> EffectGroups => [SoundGroup.World, SoundGroup.Player, SoundGroup.Interface];
 
-    /// <summary>The volume of effects with which the next start begins.</summary>
+    /// <summary>The volume of effects in the settings.</summary>
     public static float KeptSoundVolume => World.Current.Settings.Float(SoundVolumeKey, 0.75f);
 
-    /// <summary>The volume of effects that counts now: none while all is muted.</summary>
+    /// <summary>The volume of effects that is heard: 0 while all is muted.</summary>
     float SoundLevel => _isMuted ? 0 : _soundVolume;
 
     protected override void Created()
@@ -312,7 +314,7 @@ public sealed class AudioManager : Component
 
     // Volumes
 
-    /// <summary>Applies a volume without keeping it.</summary>
+    /// <summary>Changes the volume without saving it.</summary>
     public void SetMusicVolume(float volume)
     {
         if (!float.IsNaN(volume))
@@ -328,7 +330,7 @@ public sealed class AudioManager : Component
             Mixer.Current.SetVolume(group, SoundLevel);
     }
 
-    /// <summary>Silences everything until <see cref="ResumeAudio"/>, as while an advert plays.</summary>
+    /// <summary>Silences everything until <see cref="ResumeAudio"/>, as while an advertisement plays.</summary>
     public void MuteAudio() => Mute(true);
 
     public void ResumeAudio() => Mute(false);
@@ -342,7 +344,7 @@ public sealed class AudioManager : Component
 
     // Effects
 
-    /// <summary>Plays an effect once, at most once a frame; a volume below 0 stands for the usual volume and pitch.</summary>
+    /// <summary>Plays an effect, at most once a frame; a volume below 0 means the usual volume and pitch.</summary>
     public void PlayFX(Effects effect, float volume = 1, float pitch = 1, AudioSource? source = null)
     {
         if (effect is > Effects.none and < Effects.MAX)
@@ -355,7 +357,7 @@ public sealed class AudioManager : Component
             return;
         if (effect is Effects.scream or Effects.screamFemale)
         {
-            // A fall asks for a scream in every frame.
+            // A runner who falls asks for a scream in every frame: one is enough.
             if (Time.Now < _screamUntil)
                 return;
             _screamUntil = Time.Now + sound.Seconds;
@@ -371,21 +373,21 @@ public sealed class AudioManager : Component
         PlayOnce(sound, volume, pitch, source.Live() ?? SoundEffects);
     }
 
-    /// <summary>Answers the player's hand.</summary>
+    /// <summary>Plays the sound of a button.</summary>
     public void PlayClick(Effects effect) => PlayFX(effect, source: Clicks);
 
-    /// <summary>What rings does so in tune with the music; all else never sounds quite the same twice.</summary>
+    /// <summary>Plays a sound: bells in tune with the music, all others each time a little different.</summary>
     public void Play(Noise noise, float volume = 1, float pitch = 1)
     {
         bool rings = noise is Noise.gem or Noise.milestone or Noise.record;
         var source = noise is Noise.choose or Noise.milestone or Noise.record ? SoundEffects : Body;
-        // Drawn in silence too: with a seed, a game without sound is the same game.
+        // Draw a number also when the sound is off, so that a game with a fixed seed stays the same.
         float chance = World.Current.Random.NextSingle();
         if (IsEnabled)
             PlayOnce(_noises[(int)noise].Live(), volume, rings ? pitch : pitch * (0.94f + 0.12f * chance), source);
     }
 
-    /// <summary>Something rushes past the runner.</summary>
+    /// <summary>Plays the sound of something that rushes past the runner.</summary>
     /// <param name="from">The side from which it comes: -1 is left, 1 is right.</param>
     public void PlayPassing(Effects effect, float volume, float from)
     {
@@ -393,7 +395,7 @@ public sealed class AudioManager : Component
         PlayFX(effect, volume, 1, Passing);
     }
 
-    /// <summary>An obstacle has just missed the runner.</summary>
+    /// <summary>An obstacle has just missed the runner: plays its rush.</summary>
     public void PlayCloseCall(float from)
     {
         LetPass(from);
@@ -406,8 +408,8 @@ public sealed class AudioManager : Component
         _passing = -2 * Passing.Side / PassingSeconds;
     }
 
-    /// <summary>Plays a male voice effect, or the female one in its place.</summary>
-    /// <param name="own">All voice effects of somebody who has recorded his own, at their right pitch.</param>
+    /// <summary>Plays an effect of the male voice, or the same one of the female.</summary>
+    /// <param name="own">The sounds of a character with a voice of its own, which are played at their own pitch.</param>
     public void PlayVoiceFX(Effects effect, bool inFemale, float volume = 1, float pitch = 1, Sound[]? own = null)
     {
         if (effect < VoiceMaleStart)
@@ -423,7 +425,7 @@ public sealed class AudioManager : Component
             PlayFX(inFemale ? effect + (VoiceFemaleStart - VoiceMaleStart) : effect, volume, pitch, VoiceSource);
     }
 
-    /// <summary>The coin's sound, which rises while coins follow each other quickly.</summary>
+    /// <summary>Plays the sound of a coin, which rises while coins follow each other quickly.</summary>
     public void PlayCoin()
     {
         _coinSoundSequenceID = Time.Now - _lastCoin > CoinSequencePause ? 0 : _coinSoundSequenceID + 1;
@@ -433,7 +435,7 @@ public sealed class AudioManager : Component
         CoinScale.Ring(Coins, number);
     }
 
-    /// <summary>The coin's sound at a step of its scale.</summary>
+    /// <summary>Plays the sound of a coin at a step of its scale.</summary>
     public void PlayCountdown(int step) => Coins.PlayOnce(Coins.Clip, 1, CoinScale.PitchOf(step));
 
     public void PlayPIRBeep(float volume, float pitch) => PlayOnce(_sounds[(int)Effects.wor_onebeep], volume, pitch, SoundEffects);
@@ -465,12 +467,12 @@ public sealed class AudioManager : Component
         Switch(Cable, speed > 0);
     }
 
-    /// <summary>Beats while a fallen runner may still get up.</summary>
+    /// <summary>Starts or ends the heartbeat.</summary>
     public void PlayHeartbeat(bool play) => Switch(Heartbeat, play);
 
     internal static void Switch(AudioSource loop, bool play)
     {
-        // One that is paused ends, too, or it would come back with the run.
+        // End it also when it is paused, or it would come back with the run.
         if (!play)
             loop.Stop();
         else if (!loop.IsPlaying)
@@ -488,10 +490,10 @@ public sealed class AudioManager : Component
     public void PlayAmbientPersistentSound(Sound? clip, bool play, bool loop, float volume, float pitch, float fade) =>
         _ambient.PlayPersistent(clip, play, loop, volume, pitch, fade);
 
-    /// <summary>Brings back what <see cref="StopAll"/> took: the air of the place, and what is heard from the road ahead.</summary>
+    /// <summary>Starts again what <see cref="StopAll"/> has ended: the air of the region, and the sounds of the road ahead.</summary>
     public void ResumeSurroundings() => _ambient.Resume();
 
-    /// <summary>Makes known a source that a piece of the track owns, so that it ends with the rest.</summary>
+    /// <summary>Adds a source that a piece of the track owns, so that it pauses and ends with the others.</summary>
     public void AddUnmanagedAmbientSource(AudioSource source) => _ambient.Add(source);
 
     public void RemoveUnamangedAmbientSource(AudioSource source) => _ambient.Remove(source);
@@ -536,7 +538,7 @@ public sealed class AudioManager : Component
         MainMenuMusic = menu ?? Resources.Load<Sound>(DefaultMenuMusic);
         GameMusic = game ?? Resources.Load<Sound>(DefaultGameMusic);
         SecondGameMusic = secondGame;
-        // Whoever runs once a day shall know both.
+        // Choose at random, so that a player with one run a day hears both pieces.
         if (World.Current.Random.Next(2) == 0)
             TurnGameMusic();
         if (MainMenuMusic is null)
@@ -579,9 +581,7 @@ public sealed class AudioManager : Component
         Passing.Stop();
     }
 
-    /// <summary>
-    /// Ends effects, voices and surroundings, and what a pause holds; music and the loops of powers, relic and chest that sound go on.
-    /// </summary>
+    /// <summary>Ends effects, voices and surroundings, also paused ones. Music, and the loops of powers and of the relic, go on.</summary>
     public void StopAll()
     {
         foreach (var source in _pausedSFXs)
@@ -593,7 +593,7 @@ public sealed class AudioManager : Component
         _ambient.Stop();
     }
 
-    /// <summary>Holds everything that sounds but clicks; what starts meanwhile, as the countdown does, is heard.</summary>
+    /// <summary>Pauses all sounds but clicks. Sounds that start later, such as the countdown, are heard.</summary>
     public void PauseSFXAndMusic()
     {
         foreach (var source in AudioSource.All)

@@ -1,16 +1,16 @@
 namespace Zephyrine;
 
-/// <summary>The sounds that last as long as the powers of the track.</summary>
+/// <summary>The sounds that last as long as the powers that were found on the track.</summary>
 sealed class PowerLoops(Func<AudioSource> make)
 {
-    /// <summary>A dash fades with its last stretch, down to this volume.</summary>
+    /// <summary>A dash gets quieter towards its end, down to this volume.</summary>
     const float Faintest = 0.1f;
 
-    /// <summary>Magnet and shield sink by a third in their last seconds.</summary>
+    /// <summary>The pitch of magnet and shield falls by a third in their last seconds.</summary>
     const float LastSeconds = 2,
         LowestPitch = 0.79f;
 
-    /// <param name="Volume">That of the power at its full strength, and what the last stretch begins with.</param>
+    /// <param name="Volume">The volume at the power's full strength; <c>Fading</c> is the one with which its last stretch begins.</param>
     readonly record struct PowerLoop(BonusItemType Power, AudioSource Source, float Volume = 1, float Fading = 0);
 
     readonly PowerLoop[] _loops =
@@ -24,7 +24,7 @@ sealed class PowerLoops(Func<AudioSource> make)
     public void SetSounds(Sound? magnet, Sound? shield, Sound? boost, Sound? bolt) =>
         (_loops[0].Source.Clip, _loops[1].Source.Clip, _loops[2].Source.Clip, _loops[3].Source.Clip) = (magnet, shield, boost, bolt);
 
-    /// <summary>True in the moment in which one of them ends.</summary>
+    /// <summary>Updates the sounds; true in the frame in which one of them ends.</summary>
     public bool Update(IRunnerPowers? powers)
     {
         bool hasEnded = false;

@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>What a player gets for a thing that he has already: the configuration names something for it, and otherwise it is some coins.</summary>
+/// <summary>Replaces things that the player already has: by what the configuration names, else by coins.</summary>
 public static class DuplicateItemManager
 {
-    /// <summary>Nobody needs a second one of this kind.</summary>
+    /// <summary>Whether a player can have only one of each such thing.</summary>
     public static bool IsUnique(RewardType type) =>
         type
             is RewardType.Artifact
@@ -13,7 +13,7 @@ public static class DuplicateItemManager
                 or RewardType.Power
                 or RewardType.Pet;
 
-    /// <summary>Of such a thing nobody needs a second one.</summary>
+    /// <summary>Whether the player already has a thing of which he can have only one.</summary>
     public static bool IsOwnedByPlayer(PlayerStats player, RewardType type, int id) =>
         type switch
         {
@@ -26,11 +26,11 @@ public static class DuplicateItemManager
             _ => false,
         };
 
-    /// <summary>There is such a thing, and the player lacks it.</summary>
+    /// <summary>Whether the thing exists and the player lacks it.</summary>
     public static bool IsNewTo(PlayerStats player, RewardData reward) =>
         RewardLook.Exists(reward) && !IsOwnedByPlayer(player, reward.Type, reward.Value);
 
-    /// <summary>Each of them knows what it stands for.</summary>
+    /// <summary>The replacement for a thing. Each part says what it stands for.</summary>
     public static List<RewardData> GetReplacementRewardForRewardId(RewardType type, int id)
     {
         var configured = ConfigData
@@ -45,7 +45,7 @@ public static class DuplicateItemManager
         return replacement;
     }
 
-    /// <summary>Tells a reward what the player would have got if he had not had it.</summary>
+    /// <summary>Notes on a reward which thing it replaces, because the player already has that one.</summary>
     public static void PutInPlaceOf(RewardType type, int id, RewardData reward) =>
         (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (
             type,
@@ -54,7 +54,7 @@ public static class DuplicateItemManager
             Strings.Say("You already own") + " " + RewardLook.NameOf(new() { Type = type, Value = id })
         );
 
-    /// <summary>Pays for duplicates that an older save still waits for. They leave the save together with the payment.</summary>
+    /// <summary>Gives the replacements that an older save still lists, and removes them from the list.</summary>
     public static List<RewardData> ProcessRewardsForDuplicateItems(PlayerStats player)
     {
         var waiting = GameProfile.SharedInstance.ProfileData.PendingDuplicatedItemList;

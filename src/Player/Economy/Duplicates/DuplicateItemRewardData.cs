@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What replaces one thing that the player already has.</summary>
+/// <summary>The replacement for one thing that the player already has.</summary>
 public sealed class DuplicateItemRewardData : Record
 {
     [Key("IRTDK", Always = true)]
@@ -18,6 +18,6 @@ public sealed class DuplicateItemRewardData : Record
     [Key("DSIRLDK", Always = true, IsIdle = true)]
     public List<RewardData> DuplicateSubItemRewardList = [];
 
-    /// <summary>Nothing for what a player may have more than once.</summary>
+    /// <summary>A thing that a player may have more than once needs no replacement.</summary>
     public override Dict ToDict() => DuplicateItemManager.IsUnique(ItemType) ? base.ToDict() : [];
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Something bought that the player already had, until he gets its replacement.</summary>
+/// <summary>A bought thing that the player already had, kept until he gets its replacement.</summary>
 public sealed class DuplicatedItem : Record
 {
     [Key("PIDK")]

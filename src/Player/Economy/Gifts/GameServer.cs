@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The game's own server. It tells which features are on and which rewards of offer walls wait for this device, and opens the items of
-/// such walls. Without an address nothing is ever sent.
+/// The game's own server. It says which features are on and which rewards of partners' pages wait for this device, and unlocks items on
+/// such pages. Without an address nothing is sent.
 /// </summary>
 public sealed class GameServer
 {
@@ -16,7 +16,7 @@ public sealed class GameServer
         LostText = "Please check your internet connection (Error code: {0})",
         CloseText = "Close";
 
-    /// <summary>So many refusals in a row are put up with before the player hears of them.</summary>
+    /// <summary>Failures in a row before the player is told.</summary>
     const int RetryCountMaxLimit = 4;
 
     static readonly PerGame<GameServer> _instance = new(() => new());
@@ -24,7 +24,7 @@ public sealed class GameServer
     readonly Dictionary<string, bool> _features = [];
     int _refusals;
 
-    /// <summary>The numbers of the last question for features and rewards, and of the last one whose answer counted.</summary>
+    /// <summary>The number of the last request for features and rewards, and of the last one whose answer was used.</summary>
     int _asked,
         _answered;
 
@@ -32,10 +32,10 @@ public sealed class GameServer
 
     public IOfferWall OfferWall { get; set; } = OfferWallManager.Instance;
 
-    /// <summary>What the server last said of a feature; null when it does not know it.</summary>
+    /// <summary>What the server last said about a feature; null when it does not know it.</summary>
     public bool? IsOn(string feature) => _features.TryGetValue(feature, out bool isOn) ? isOn : null;
 
-    /// <summary>Asks for features and waiting rewards.</summary>
+    /// <summary>Asks which features are on and which rewards wait.</summary>
     public void ProcessLeaderBoardRequest()
     {
         Dict body = new()
@@ -55,7 +55,7 @@ public sealed class GameServer
         int question = ++_asked;
         Send(BoardPath, body, text =>
         {
-            // One that was overtaken on its way still offers what was granted, and forgotten, since.
+            // A newer answer has come before this one, which still lists rewards that were given since.
             if (question < _answered)
                 return;
             if (text is not null && Json.Read(text) is Dict reply)
@@ -68,7 +68,7 @@ public sealed class GameServer
         });
     }
 
-    /// <summary>Asks for what opens an item of an offer wall. The wall always gets an answer.</summary>
+    /// <summary>Asks for the code that unlocks an item on a partner's page. The caller always gets an answer.</summary>
     /// <param name="splitSKU">Sends only the last part of the item's name.</param>
     public void ProcessRevUItemUnlockRequest(
         string inItemCost,
@@ -80,7 +80,7 @@ public sealed class GameServer
     )
     {
         string sku = splitSKU ? inSKU.Split('.')[^1] : inSKU;
-        // As it stands: servers hash the text. It travels within JSON, where no word of it can do harm.
+        // Not escaped, because servers compute a hash of this text; it is sent within JSON.
         string query = $"cost={inItemCost}&name={inItemName}&sku={inSKU}&wall={inWallId}&uid={inUserId}";
         Send(UnlockPath, new() { ["query"] = query, ["sku"] = $"sku.{(sku.Length > 0 ? sku : "unknown")}" }, text =>
             OfferWall.RevUItemUnlockHashRecieved((Json.Read(text) as Dict)?.GetValueOrDefault("hash") as string ?? "")
@@ -115,7 +115,7 @@ public sealed class GameServer
 
     static List<string> Granted => GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
 
-    /// <param name="told">What the server knew to be granted when it answered.</param>
+    /// <param name="told">The given rewards that this request has reported to the server.</param>
     void TakeReply(Dict reply, List<string> told)
     {
         _features.Clear();
@@ -136,7 +136,8 @@ public sealed class GameServer
                 Stored.Int(reward.GetValueOrDefault("value"))
             );
         }
-        // What the server no longer offers need not be remembered. It may still offer what was granted since it was asked.
+        // The server has dropped these rewards, so they need not be remembered. Others, given since the request, may still be offered
+        // again.
         if (Granted.RemoveAll(id => told.Contains(id) && !waiting.Contains(id)) > 0)
             ZPPersistentData.Instance.SetDelayedSerialize();
     }

@@ -1,15 +1,15 @@
 namespace Zephyrine;
 
-/// <summary>Pages outside the game on which players earn rewards, as the game's server deals with them.</summary>
+/// <summary>Pages of partners on which players earn rewards, as the game's server sees them.</summary>
 public interface IOfferWall
 {
-    /// <summary>The player has been to such a page lately.</summary>
+    /// <summary>Whether the player has visited such a page lately.</summary>
     bool IsExpectingRewards => false;
 
-    /// <param name="id">Of one payment; the same id never pays twice.</param>
+    /// <param name="id">The number of one payment; each is paid only once.</param>
     bool IsAwarded(string id) => false;
     void AddToPendingRewards(string id, string reward, int amount) { }
 
-    /// <summary>The answer to a request to open an item; empty when it failed.</summary>
+    /// <summary>The code that unlocks an item; empty when the request failed.</summary>
     void RevUItemUnlockHashRecieved(string hash) { }
 }

@@ -1,14 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Pages outside the game on which players earn rewards. The game's server tells what waits; each payment has a number, which goes into
-/// the save together with what it paid.
+/// Pages of partners on which players earn rewards. The server says which payments wait. Each has a number, which is saved together with
+/// its reward, so that it is paid only once.
 /// </summary>
 public sealed class OfferWallManager : IOfferWall
 {
     const string RewardTitle = "OfferWall Reward";
 
-    /// <param name="Currency">None when the payment is for a product.</param>
+    /// <param name="Currency">None when the payment is a product.</param>
     readonly record struct OfferWallRewardData(string Id, RewardType Currency, string ProductId, int Value);
 
     static readonly PerGame<OfferWallManager> _instance = new(static () => new());
@@ -26,7 +26,7 @@ public sealed class OfferWallManager : IOfferWall
 
     // What the server says
 
-    /// <summary>Asks once after each start of the game what earlier visits have brought; later every return of a runner asks.</summary>
+    /// <summary>Asks once after the start what earlier visits have earned. Later, each revival of a runner asks.</summary>
     public void AskForRewards()
     {
         if (_hasAsked || !Config.IsEnabled)
@@ -39,14 +39,15 @@ public sealed class OfferWallManager : IOfferWall
 
     public void AddToPendingRewards(string id, string reward, int amount)
     {
-        // Once it was paid the server forgets it, and so would a second window, or a game on a full disk.
+        // The server forgets a payment once it is reported as paid. A second window, or a game on a full disk, cannot save the reward, so
+        // it must not take it.
         if (_pending.Exists(p => p.Id == id) || IsAwarded(id) || !GameProfile.SharedInstance.WillKeep())
             return;
         bool isMoney = Enum.TryParse(reward, ignoreCase: true, out RewardType type) && type > RewardType.None && Enum.IsDefined(type);
         _pending.Add(new(id, isMoney ? type : RewardType.None, isMoney ? "" : reward, amount));
     }
 
-    /// <summary>Some time after the last payment nothing more is to come of earlier visits.</summary>
+    /// <summary>Whether payments of earlier visits may still come: no longer some days after the last one.</summary>
     public bool IsExpectingRewards
     {
         get
@@ -66,8 +67,8 @@ public sealed class OfferWallManager : IOfferWall
 
     // Visits
 
-    /// <summary>Leads to the page. One that pays with a certain product wants a word of the server first.</summary>
-    /// <param name="failed">Told when there is no way there.</param>
+    /// <summary>Opens a partner's page. One that pays with a product first needs a code of the server.</summary>
+    /// <param name="failed">Called when the page cannot be opened.</param>
     public void Visit(WallConfigData wall, Action failed)
     {
         if (wall.OfferwallRewardType is not (OfferwallReward.IAP_Reward or OfferwallReward.CustomItemUnlock))
@@ -75,12 +76,12 @@ public sealed class OfferWallManager : IOfferWall
             Go("");
             return;
         }
-        // The word does not say for which page it is.
+        // The server's code does not name its page, so only one request may be open.
         if (_unlock is not null)
             return;
         _unlock = hash =>
         {
-            // The server took its time, and the player is running by now.
+            // The answer has come late, and the player is in a run: do not open the page now.
             if (WorldInfo.IsInRun && WorldInfo.UISystemController?.ActiveMenu is null)
                 return;
             if (hash.Length > 0)
@@ -114,7 +115,7 @@ public sealed class OfferWallManager : IOfferWall
         unlock?.Invoke(hash);
     }
 
-    /// <summary>It has places for the device, the kind of reward, and the server's word.</summary>
+    /// <summary>The page's address, with the device, the kind of reward and the server's code filled in.</summary>
     internal static string AddressOf(WallConfigData wall, string hash = "") =>
         (wall.GetUrl() ?? "")
             .Replace("{0}", Uri.EscapeDataString(KorvexSystemUtilities.GetVendorID()))
@@ -133,7 +134,7 @@ public sealed class OfferWallManager : IOfferWall
 
     // Payment
 
-    /// <summary>The player can take something at one of the pages. What belongs to none of them comes with the next run, or never.</summary>
+    /// <summary>Whether a payment waits that belongs to one of the pages. Any other is paid after the next run.</summary>
     public bool IsOfferWallRewardsPending => GetActiveOffers().Exists(IsOfferWallRewardsPendingFor);
 
     public bool IsOfferWallRewardsPendingFor(WallConfigData wall) => Config.IsEnabled && _pending.Exists(reward => Belongs(reward, wall));
@@ -143,7 +144,7 @@ public sealed class OfferWallManager : IOfferWall
             ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward
             : reward.ProductId == wall.ProductId;
 
-    /// <summary>Pays all that waits, or the first payment of one page, and returns what the player got.</summary>
+    /// <summary>Gives all waiting payments, or the first of one page, and returns what the player got.</summary>
     public List<RewardData> ProcessRewards(WallConfigData? wall = null)
     {
         if (!Config.IsEnabled)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How an offer wall pays.</summary>
+/// <summary>What a partner's page pays with.</summary>
 public enum OfferwallReward
 {
     Unknown,

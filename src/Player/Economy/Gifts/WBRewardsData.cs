@@ -12,7 +12,7 @@ public sealed class WBRewardsData : Record
     [Key("RewardActivateTime")]
     public DateTime rewardActivatedTime;
 
-    /// <summary>Given once, not for a time.</summary>
+    /// <summary>Given at once, not for a time.</summary>
     [Key("FlatRewardKey")]
     public bool isFlatReward;
 }

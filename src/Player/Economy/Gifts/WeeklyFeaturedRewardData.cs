@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>How many videos the player has watched for the reward of the week.</summary>
 public sealed class WeeklyFeaturedRewardData : Record
 {
-    /// <summary>The count of a reward that was paid, whatever number of videos it takes from then on.</summary>
+    /// <summary>Marks a reward as paid, even if it needs more videos later.</summary>
     const int Paid = int.MaxValue;
 
     [Key("WED")]

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Each week something special can be earned with a number of watched videos. Features with dates come at their time; between them the
-/// others take turns, a week each.
+/// Each week the player can earn something special with a number of videos. Rewards with dates come at their time; between them the others
+/// take turns, a week each.
 /// </summary>
 public static class WeeklyFeaturedRewardManager
 {
@@ -11,7 +11,7 @@ public static class WeeklyFeaturedRewardManager
     static WeeklyRewardsConfigData Config => ConfigData.Latest<WeeklyRewardsConfigData>();
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>What can be earned this week, or null.</summary>
+    /// <summary>The reward of this week, or null.</summary>
     public static FeaturedRewardConfigData? CurrentRewardData
     {
         get
@@ -24,7 +24,7 @@ public static class WeeklyFeaturedRewardManager
             )
                 return dated;
             var others = Config.FeaturedRewardsList.FindAll(f => !HasDates(f));
-            // Another list changes whose turn it is, but not in the middle of a week.
+            // A changed list changes whose turn it is, but the player keeps the reward with which his week has begun.
             var begun = Player.weeklyFeaturedRewardData;
             if (Time.Today < begun.WeekEndDate && others.Find(f => f.FeatureIndex == begun.CurrentFeatureId) is { } own)
                 return own;
@@ -34,10 +34,12 @@ public static class WeeklyFeaturedRewardManager
         }
     }
 
-    /// <summary>On the day of this moment the feature runs to midnight; one that ends at midnight has had its last day before.</summary>
+    /// <summary>
+    /// The end of a reward. It is offered for the whole day in which this moment lies; if that is midnight, the day before is its last.
+    /// </summary>
     static DateTime EndOf(FeaturedRewardConfigData feature) => OwnEndOf(feature) ?? ChallengeManager.EndOfWeek;
 
-    /// <summary>Null for a feature that comes again or has no dates: it is new each week.</summary>
+    /// <summary>Null for a reward that has no end of its own, and ends with the week.</summary>
     static DateTime? OwnEndOf(FeaturedRewardConfigData feature) =>
         feature.DateRequirements is { DateType: DateEventType.OneShot, EndDate: var end } && KorvexDateTimeHelper.IsDateTimeValid(end)
             ? end
@@ -47,7 +49,7 @@ public static class WeeklyFeaturedRewardManager
         KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate)
         || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
 
-    /// <summary>How far the player is with the feature of this week; a new one begins without videos.</summary>
+    /// <summary>The player's progress with the reward of this week; it starts again with each new one.</summary>
     public static WeeklyFeaturedRewardData Progress
     {
         get
@@ -55,7 +57,8 @@ public static class WeeklyFeaturedRewardManager
             var progress = Player.weeklyFeaturedRewardData;
             if (CurrentRewardData is not { } feature)
                 return progress;
-            // The end of a feature may be put off while it runs. That of a week is not, though the server's clock may be in the next one.
+            // A reward's own end may be changed while it runs. The end of a week stays, even if the server's clock is already in the next
+            // one.
             bool hasOwnEnd = OwnEndOf(feature) is not null,
                 goesOn = progress.CurrentFeatureId == feature.FeatureIndex && (hasOwnEnd || Time.Today < progress.WeekEndDate);
             if (goesOn && (hasOwnEnd ? progress.WeekEndDate == EndOf(feature) : progress.WeekEndDate <= EndOf(feature)))
@@ -68,18 +71,18 @@ public static class WeeklyFeaturedRewardManager
         }
     }
 
-    /// <summary>There is something to earn, and the player has not earned it.</summary>
+    /// <summary>Whether there is a reward that the player has not earned yet.</summary>
     public static bool IsWeeklyFeaturedRewardAvailable =>
         CurrentRewardData is { } feature
         && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired
         && GetFeaturedRewardData() is not null;
 
-    /// <summary>It is time to hurry.</summary>
+    /// <summary>Whether little time is left, so that buttons warn.</summary>
     public static bool IsExpiring => (Progress.WeekEndDate - Time.LocalNow).TotalHours < Config.ExpiryNotificationThresholdInHours;
 
     public static void UpdateAdSeenCountForWeeklyFeaturedRewardData()
     {
-        // The last video may last beyond the end of the week, and pays all the same.
+        // The last video may end after the week is over: it still pays.
         var progress = Player.weeklyFeaturedRewardData;
         if (
             Time.Today >= progress.WeekEndDate
@@ -100,7 +103,7 @@ public static class WeeklyFeaturedRewardManager
 
     static bool IsValidReward(RewardData reward) => DuplicateItemManager.IsNewTo(Player, reward);
 
-    /// <summary>What the player lacks of the feature; when he has all of it, the other reward.</summary>
+    /// <summary>The parts of the reward that the player lacks, or the alternative when he has all of them.</summary>
     public static List<RewardData> GetFeaturedWeeklyRewardsToAward() => CurrentRewardData is { } feature ? RewardsOf(feature) : [];
 
     static List<RewardData> RewardsOf(FeaturedRewardConfigData feature) =>
@@ -108,21 +111,23 @@ public static class WeeklyFeaturedRewardManager
             ? featured
             : feature.AlternateRewardList.FindAll(IsValidReward);
 
-    /// <summary>What the offer shows.</summary>
+    /// <summary>The thing that the offer shows.</summary>
     public static RewardData? GetFeaturedRewardData() => GetFeaturedWeeklyRewardsToAward().FirstOrDefault();
 
-    /// <summary>Videos earn this very thing now.</summary>
+    /// <summary>Whether this very thing can be earned with videos now.</summary>
     public static bool Earns(RewardType type, int id) =>
         IsWeeklyFeaturedRewardAvailable
         && GetFeaturedRewardData() is { } gift
         && (gift.Type, gift.Value) == (type, id)
         && AdManager.IsAdAvailable(AdType.Video);
 
-    /// <summary>-1 when it is no character.</summary>
+    /// <summary>The character that can be earned; -1 when it is something else.</summary>
     public static int GetFeaturedCharaterId() =>
         CurrentRewardData?.RewardList is [{ Type: RewardType.Character } character, ..] ? character.Value : CharacterData.InvalidID;
 
-    /// <summary>Pays once the last video is watched, also when the game was closed between the two. Does nothing at other times.</summary>
+    /// <summary>
+    /// Gives the reward when all videos are watched, also if the game was closed before it was given. Else it does nothing.
+    /// </summary>
     public static void ClaimRewards(Action? finished = null)
     {
         if (

@@ -1,8 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Welcomes players who were away for days: some things at once, others for a while. The save holds what still runs; what has run out
-/// counts no more, also before it is cleared away.
+/// Rewards players who come back after days: some things are given at once, others work for a while. The save keeps those that still run.
 /// </summary>
 public static class WinBackManager
 {
@@ -11,14 +10,14 @@ public static class WinBackManager
 
     static bool IsOn => Config.IsEnabled && FTUEManager.HasCompletedAllFTUEModules();
 
-    /// <summary>What an update means for the player's gifts counts once in a start.</summary>
+    /// <summary>An update allows the player new rewards, but only once after a start.</summary>
     static readonly PerGame<bool> _hasSeenUpdate = new(static () => false);
 
-    /// <summary>The player is here: gifts for his absence are given once, and those that still run take effect.</summary>
+    /// <summary>Call it when the player is back: gives the rewards for his absence, once, and applies those that still run.</summary>
     public static void AwardWinBackRewards()
     {
         var (player, lastVisit) = (Player, Player.LastLaunchTime);
-        // Whoever plays while there are no gifts has not been away when they come again.
+        // Note the visit also while the feature is off: when it is switched on, the player has not been away.
         player.LastLaunchTime = Time.LocalNow;
         if (!IsOn)
             return;
@@ -67,25 +66,25 @@ public static class WinBackManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>Only whole minutes count.</summary>
+    /// <summary>The duration counts in whole minutes.</summary>
     public static DateTime GetEnd(WBRewardsData reward) =>
         reward.rewardActivatedTime.AddMinutes((int)reward.rewardConfigData.rewardDuration);
 
-    /// <summary>A clock that was turned back ends it, too.</summary>
+    /// <summary>Whether the reward still works. Turning the clock back ends it.</summary>
     public static bool IsRunning(WBRewardsData reward) =>
         !reward.isFlatReward && reward.rewardActivatedTime <= Time.LocalNow && Time.LocalNow < GetEnd(reward);
 
-    /// <summary>The one that runs longest, or null.</summary>
+    /// <summary>The running reward that ends last, or null.</summary>
     public static WBRewardsData? GetHighestTimedReward() => IsOn ? Player.WBRewardsAvailable.Where(IsRunning).MaxBy(GetEnd) : null;
 
-    /// <summary>The player has seen what he got at once.</summary>
+    /// <summary>The player has seen the rewards that were given at once.</summary>
     public static void RemoveFlatRewards()
     {
         if (Player.WBRewardsAvailable.RemoveAll(reward => reward.isFlatReward) > 0)
             ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
-    /// <summary>Forgets those whose time has run out.</summary>
+    /// <summary>Removes rewards whose time is over.</summary>
     public static void RemoveExpired()
     {
         if (Player.WBRewardsAvailable.RemoveAll(reward => !reward.isFlatReward && !IsRunning(reward)) > 0)
@@ -104,6 +103,6 @@ public static class WinBackManager
 
     static bool KeepsAdsAway() => Find(WinBackRewardType.NoAds) is not null;
 
-    /// <summary>What comes on top of a gain of scrolls.</summary>
+    /// <summary>The bonus for scrolls that the player gets.</summary>
     public static int GetMoreScrolls(int amount) => GetMore(WinBackRewardType.ScrollMultiplier, amount);
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What scrolls buy.</summary>
+/// <summary>What can be bought with scrolls.</summary>
 public enum ScrollItemType
 {
     None,

@@ -1,21 +1,21 @@
 namespace Zephyrine;
 
-/// <summary>Scrolls: the totems of each day bring them, and a shop of their own takes them.</summary>
+/// <summary>Scrolls: the player earns them with the totems of each day, and spends them in a shop of their own.</summary>
 public static class ScrollsManager
 {
     static ScrollsConfigdata Config => ConfigData.Latest<ScrollsConfigdata>();
 
-    /// <param name="CheckFTUE">New players meet them together with the totems.</param>
+    /// <param name="CheckFTUE">New players get scrolls only when they have been shown the totems.</param>
     public static bool IsScrollsEnabled(bool CheckFTUE) =>
         Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
-    /// <summary>What the player can do for more of them.</summary>
+    /// <summary>Tells the player how to get more scrolls.</summary>
     public static string Advice =>
         DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false)
             ? "每天找齐五个图腾，\n就有新卷轴"
             : "一天完成三个挑战，\n就有新卷轴";
 
-    /// <summary>Returns how many were added: who came back after days away may get more for a while.</summary>
+    /// <summary>Adds scrolls and returns how many: more than asked while a reward for coming back works.</summary>
     public static int AddScrolls(this PlayerStats player, int count)
     {
         if (count <= 0)
@@ -42,7 +42,7 @@ public static class ScrollsManager
             stats.ScrollCountTotal = Math.Max(0, stats.ScrollCountTotal + change);
     }
 
-    /// <summary>Some to begin with, once. Returns how many.</summary>
+    /// <summary>Gives a new player his first scrolls, once. Returns how many.</summary>
     public static int GiveAwayScrollsOnFirstLaunch(this PlayerStats player)
     {
         if (!IsScrollsEnabled(CheckFTUE: true) || player.DefaultScrollsGiven || Config.ScrollsGiveAway <= 0)
@@ -53,7 +53,7 @@ public static class ScrollsManager
 
     // Characters that are paid in scrolls
 
-    /// <summary>The price among the totems of the day goes before the character's own.</summary>
+    /// <summary>The price of a character on the page of today's totems, if it has one there, else its own.</summary>
     public static int GetScrollCostForCharacter(int characterId) =>
         !IsScrollsEnabled(CheckFTUE: false) ? 0
         : CharacterManager.SharedInstance.GetPriorityScrollCostForDCMCharacter(characterId) is >= 1 and var cost ? cost
@@ -62,8 +62,8 @@ public static class ScrollsManager
     // The shop
 
     /// <summary>
-    /// What the shop has for this player: things that he owns stay, with a null in place of a price. What nobody can buy is left out:
-    /// things that there are not, and those without a price.
+    /// The wares for this player. Things that he owns are listed with null as their price; things that do not exist or have no price are
+    /// left out.
     /// </summary>
     public static IEnumerable<(ScrollItemConfigData Item, RewardData Reward, int? Price)> GetWares(PlayerStats player) =>
         from item in Config.ScrollItemsList
@@ -73,7 +73,7 @@ public static class ScrollsManager
         where price is null or > 0
         select (item, reward, price);
 
-    /// <summary>The shop has the thing, whoever asks.</summary>
+    /// <summary>Whether the shop sells the thing at all.</summary>
     public static bool IsSold(RewardType type, int id) =>
         IsScrollsEnabled(CheckFTUE: false)
         && Config.ScrollItemsList.Exists(item => RewardOf(item) is var reward && reward.Type == type && reward.Value == id);
@@ -101,7 +101,7 @@ public static class ScrollsManager
         };
     }
 
-    /// <summary>Takes the scrolls and returns what they brought; nothing when there are too few, or the player has the thing.</summary>
+    /// <summary>Buys a thing and returns what the player got; nothing when he has too few scrolls or owns the thing.</summary>
     public static List<RewardData> Purchase(PlayerStats player, ScrollItemConfigData item)
     {
         var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Each day has a totem of its own. Whoever finds five of them on the road gets the buff of the day's group, and scrolls; a few
-/// more bring more scrolls. Where there are no scrolls, all totems together earn a character.
+/// Each day has its totem. A player who finds five of them on the road gets the buff of the day's group, and scrolls; a few more bring more
+/// scrolls. Where there are no scrolls, totems earn a character.
 /// </summary>
 public sealed class DailyCollectablesManager : ITotems
 {
@@ -10,27 +10,27 @@ public sealed class DailyCollectablesManager : ITotems
     const string LogChannel = nameof(DailyCollectablesManager),
         ModelFolder = "Prefabs/DCTotem/";
 
-    /// <summary>At most so many places in a row go without a totem.</summary>
+    /// <summary>Places in a row that may stay without a totem.</summary>
     const int MostMisses = 2;
 
     int _misses;
 
-    /// <summary>When the buff began, as far as the run under way knows.</summary>
+    /// <summary>When the buff began, as it was at the start of this run: one that begins in the run counts from the next.</summary>
     DateTime _buffStart;
 
-    /// <summary>The totem of the day can lie on the road.</summary>
+    /// <summary>Whether the model of the day's totem is loaded.</summary>
     bool _isReady;
 
-    /// <summary>The day was complete when the run began, and more are wanted.</summary>
+    /// <summary>Whether this run collects totems beyond the day's own, because those were complete when it began.</summary>
     bool _wantsMore;
 
     static readonly PerGame<DailyCollectablesManager> _instance = new(static () => new());
     public static DailyCollectablesManager Instance => _instance.Value;
 
-    /// <summary>Found in the run under way.</summary>
+    /// <summary>Totems that were found in this run.</summary>
     public int TotemsCollectedInaRun { get; private set; }
 
-    /// <summary>What the totems of the run before brought; its player has it already.</summary>
+    /// <summary>The rewards for the totems of the last run; the player already has them.</summary>
     public List<RewardData> RewardsOfLastRun { get; private set; } = [];
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -43,10 +43,10 @@ public sealed class DailyCollectablesManager : ITotems
 
     // The day
 
-    /// <summary>A clock that was turned back begins a new day, too.</summary>
+    /// <summary>Whether a new day has begun. Turning the clock back counts as one, too.</summary>
     public static bool CanRefreshDailyCollectables(PlayerStats player) => player.LastDCUpdateDateLocal.Date != Time.Today;
 
-    /// <summary>The totem of the day may be another one.</summary>
+    /// <summary>The totem of the day may have changed.</summary>
     public event Action? Refreshed;
 
     public void RefreshDailyCollectables()
@@ -56,13 +56,13 @@ public sealed class DailyCollectablesManager : ITotems
         var player = Player;
         if (CanRefreshDailyCollectables(player) || player.DCPickedGroupData.DCTotemList.Count == 0)
             PickRandomDC(player);
-        // The configuration may have learnt in the middle of a day that there is more to find.
+        // The configuration may add further totems in the middle of a day.
         else if (
             player.ExtraTotemToCollect == 0 && Config.MinExtraTotemCount > 0
             || player.ExtraScrollReward == 0 && Config.MinExtraScrollReward > 0
         )
             PickRandomExtraTotemAndReward(player);
-        // Another device may have a newer game, with totems that this one lacks.
+        // The save may come from another device with a newer game, whose totem is missing here.
         if (!IsKnown(player.DCPickedTotemData))
             player.DCPickedTotemData = player
                 .DCPickedGroupData.DCTotemList.Concat(Config.DCGroupList.SelectMany(static group => group.DCTotemList))
@@ -72,7 +72,7 @@ public sealed class DailyCollectablesManager : ITotems
         _isReady = Model is not null;
     }
 
-    /// <summary>Neither the group nor the totem of yesterday comes again, where there are others.</summary>
+    /// <summary>Draws group and totem of a new day: not those of yesterday, if there are others.</summary>
     static void PickRandomDC(PlayerStats player)
     {
         player.DCMPostgamePopupSeen = false;
@@ -101,7 +101,7 @@ public sealed class DailyCollectablesManager : ITotems
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>The most of all comes hardly ever.</summary>
+    /// <summary>The highest number is almost never drawn.</summary>
     static int Pick(int least, int most) => least + (int)(World.Current.Random.NextSingle() * (most - least));
 
     static int PickOther(int count, int previous)
@@ -115,13 +115,13 @@ public sealed class DailyCollectablesManager : ITotems
     int PickedToday => Player.TotalTotemsCollectedInaDay + TotemsCollectedInaRun;
     public bool IsTotemColletedForDay => PickedToday >= TotemsForDay;
 
-    /// <summary>Of the number wanted; a sixth that lay beside the fifth is none of them.</summary>
+    /// <summary>Totems found today, but no more than are wanted: a sixth in the run of the fifth does not count.</summary>
     public int FoundToday => Math.Min(PickedToday, TotemsForDay + MoreToday);
 
-    /// <summary>How many there are to be found today: some more once the day is complete.</summary>
+    /// <summary>Totems wanted today: some more once the day's own are complete.</summary>
     public int WantedToday => TotemsForDay + (BringsScrolls && IsTotemColletedForDay ? Player.ExtraTotemToCollect : 0);
 
-    /// <summary>Those beyond the day's own, which count from the next run on.</summary>
+    /// <summary>Totems beyond the day's own. They count only from the run after the one that completes the day.</summary>
     int MoreToday => Player.ExtraTotemsCollected + (_wantsMore ? TotemsCollectedInaRun : 0);
     public bool IsExtraTotemsCollected => MoreToday >= Player.ExtraTotemToCollect;
 
@@ -130,17 +130,19 @@ public sealed class DailyCollectablesManager : ITotems
 
     // On the road
 
-    /// <summary>A day of some five runs brings the whole number.</summary>
+    /// <summary>Metres between totems, chosen so that about five runs bring all of a day.</summary>
     public int MinDistance => 700;
 
-    /// <summary>A configuration that brings them in the middle of a run counts from the next one on.</summary>
+    /// <summary>
+    /// Whether totems lie on the road. If the configuration adds some in the middle of a run, they come with the next one.
+    /// </summary>
     public bool AreLeft => IsOn && _isReady && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
     public SceneObject? Model => IsOn ? ModelOf(Player.DCPickedTotemData) : null;
 
     static SceneObject? ModelOf(DCTotemConfigData totem) =>
         totem.totemTitle.Length > 0 ? Resources.Load<SceneObject>(ModelFolder + totem.totemTitle) : null;
 
-    /// <summary>The configuration may name some that only a newer game has: nobody would find them here.</summary>
+    /// <summary>Whether the game has the totem's model. The configuration may name totems of a newer game.</summary>
     static bool IsKnown(DCTotemConfigData totem) => ModelOf(totem) is not null;
 
     public bool IsOverdue()
@@ -165,7 +167,7 @@ public sealed class DailyCollectablesManager : ITotems
         if (!IsOn)
             return AudioManager.Effects.angelWings;
         TotemsCollectedInaRun++;
-        // Where more of them bring nothing else, they make the buff last longer.
+        // Without scrolls, further totems make the buff last longer.
         bool isComplete = BringsScrolls ? PickedToday == TotemsForDay : IsTotemColletedForDay;
         if (isComplete)
             _buffStart = Time.LocalNow;
@@ -174,10 +176,10 @@ public sealed class DailyCollectablesManager : ITotems
         return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.scoreBlast : AudioManager.Effects.angelWings;
     }
 
-    /// <summary>The run was given up, and its totems with it.</summary>
+    /// <summary>The run was given up: its totems do not count.</summary>
     public void DropTotemsOfRun() => TotemsCollectedInaRun = 0;
 
-    /// <summary>The run is over: what it brought belongs to the day, and is paid together with it.</summary>
+    /// <summary>Adds the totems of a finished run to the day, and gives their rewards.</summary>
     public void UpdateTotemsForTheDay()
     {
         RewardsOfLastRun = [];
@@ -235,7 +237,7 @@ public sealed class DailyCollectablesManager : ITotems
 
     // The buff
 
-    /// <summary>Only whole minutes count.</summary>
+    /// <summary>The duration counts in whole minutes.</summary>
     public DateTime GetPerkEndTime() =>
         (TotemsCollectedInaRun > 0 ? _buffStart : Player.DCTotemBuffActivatedTime).AddMinutes((int)Player.DCPickedGroupData.buffDuration);
 

@@ -1,34 +1,34 @@
 namespace Zephyrine;
 
-/// <summary>The totems that can be found each day, as the track sees them. Without this feature there are none.</summary>
+/// <summary>The totems of the day, for the track and the run. The answers given here mean that there are none.</summary>
 public interface ITotems
 {
-    /// <summary>Some are left for today.</summary>
+    /// <summary>Whether there are totems to find today.</summary>
     bool AreLeft => false;
 
-    /// <summary>Today's totem, ready to lie on the track.</summary>
+    /// <summary>The model of today's totem.</summary>
     SceneObject? Model => null;
 
-    /// <summary>Metres of track before the first one, and after each that was taken.</summary>
+    /// <summary>Metres of track before the first totem, and after each that was taken.</summary>
     int MinDistance => 1500;
 
-    /// <summary>Where the stretch ends that they lie on.</summary>
+    /// <summary>Metres after which the stretch with totems ends.</summary>
     int MaxDistance => 2000;
 
-    /// <summary>Asked when a place has lost its draw. True now and then, so that nobody waits for ever.</summary>
+    /// <summary>Asked when a place has drawn no totem: true after some misses, so that the wait is never long.</summary>
     bool IsOverdue() => false;
     void OnPlaced() { }
 
-    /// <summary>Today's totems have brought free dashes for the start of a run.</summary>
+    /// <summary>Whether the buff of the day makes dashes at the start of a run free.</summary>
     bool MakeHeadStartsFree => false;
     int GetScoreMultiplierBuffValue(int multiplier) => multiplier;
 
-    /// <summary>Makes metres and seconds of a power more.</summary>
+    /// <summary>Metres or seconds of a power, with the buff.</summary>
     double GetPowerUpIncrementedBuffValue(double value) => value;
 
-    /// <summary>They have tamed the pack: a second stumble is no end.</summary>
+    /// <summary>Whether the buff of the day protects from the second stumble.</summary>
     bool ForgivesStumbles => false;
 
-    /// <summary>The runner took one. Returns the sound of that.</summary>
+    /// <summary>The runner has taken a totem. Returns the sound for it.</summary>
     AudioManager.Effects OnPicked() => AudioManager.Effects.angelWings;
 }

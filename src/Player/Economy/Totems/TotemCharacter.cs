@@ -5,10 +5,10 @@ public static class TotemCharacter
 {
     static DCCharacterRewardOrderConfigData Order => ConfigData.Latest<DCCharacterRewardOrderConfigData>();
 
-    /// <summary>His turn is now, or will come.</summary>
+    /// <summary>Whether the character can be earned with totems, now or later.</summary>
     public static bool CanBeEarned(int id) => Order.isEnabled && Order.CharacterPriorityOrder.Contains(id);
 
-    /// <summary>Null when none is left, or none can be earned.</summary>
+    /// <summary>The character that can be earned now; null when there is none.</summary>
     public static CharacterData? GetOffered(PlayerStats player) =>
         !Order.isEnabled
             ? null
@@ -19,7 +19,7 @@ public static class TotemCharacter
                     && !player.IsCharacterPurchased(character.CharacterId)
                 );
 
-    /// <summary>Counts the totems of a run; the last one that was missing brings the character.</summary>
+    /// <summary>Adds the totems of a run; the last missing one brings the character.</summary>
     internal static List<RewardData> Advance(PlayerStats player, int totems)
     {
         if (GetOffered(player) is not { } character)

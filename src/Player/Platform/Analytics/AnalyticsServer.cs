@@ -1,14 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Tells a server what was reported, some of it at a time: never during a run, nor before the player has agreed to play. The server gets
-/// <c>{"id":"...","version":"1.100.0.0","events":[...]}</c>; the id is a number of this installation that means nothing elsewhere.
+/// Sends reported events to a server, several at a time: never during a run, nor before the player has agreed to play. The server gets
+/// <c>{"id":"...","version":"1.100.0.0","events":[...]}</c>; the id is a number of this installation that is used nowhere else.
 /// </summary>
 public sealed class AnalyticsServer : Component
 {
     const float SecondsBetween = 10;
 
-    /// <summary>While the server does not answer, the oldest are forgotten.</summary>
+    /// <summary>Events that wait while the server does not answer; older ones are dropped.</summary>
     const int MostWaiting = 500;
 
     readonly List<object?> _waiting = [];
@@ -23,7 +23,7 @@ public sealed class AnalyticsServer : Component
             _sending = Run(SendAll());
     }
 
-    /// <summary>What has not been sent never will be.</summary>
+    /// <summary>Drops all events that are not sent yet.</summary>
     public void Forget()
     {
         _sending?.Stop();

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Tells how content arrives, and what kept it away.</summary>
+/// <summary>Reports how content arrives, and why it did not.</summary>
 public static class BundleReports
 {
     public static void Begin()
@@ -11,7 +11,7 @@ public static class BundleReports
         manager.OnBundleLoadFailedEvent += OnFailed;
     }
 
-    /// <summary>A network that is down is nobody's fault.</summary>
+    /// <summary>Being offline is no failure worth a report.</summary>
     static void OnFailed(string name, string error, string? url, bool isShipped)
     {
         var type = KorvexAssetBundleManager.BundleErrorToType(error);

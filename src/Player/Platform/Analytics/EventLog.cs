@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>Writes the reported events into a file among the player's, a line each. The file begins anew with every start.</summary>
+/// <summary>Writes the reported events into a file in the player's folder, one a line. Each start begins a new file.</summary>
 public sealed class EventLog : Component
 {
     public const string FileName = "events.txt";
 
     StreamWriter? _file;
 
-    /// <summary>The setting is 1.</summary>
+    /// <summary>Whether the setting asks for the file.</summary>
     public static bool IsWanted => World.Current.DataFolder is not null && PlatformGameSettings.EventLog;
 
     protected override void Created()

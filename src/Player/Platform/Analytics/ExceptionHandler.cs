@@ -1,15 +1,15 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Leaves a trace of errors and crashes in a file among the player's: when, in which version, what came before, and what failed. Nothing
-/// in it tells who plays. The file begins anew with the first error of a start, and the one before it is kept.
+/// Writes errors and crashes into a file in the player's folder: when, in which version, what came before, and what failed, but nothing
+/// about the player. The first error of a start begins a new file, and the last one is kept beside it.
 /// </summary>
 public sealed class ExceptionHandler : Component
 {
     public const string FileName = "keldaexceptions.txt",
         LastFileName = "keldaexceptions-before.txt";
 
-    /// <summary>Characters after which the file ends: a fault in every tick would fill the disk.</summary>
+    /// <summary>Characters after which nothing more is written: an error in every tick would fill the disk.</summary>
     const int Most = 1_000_000;
 
     static readonly string _home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
@@ -21,7 +21,7 @@ public sealed class ExceptionHandler : Component
     StreamWriter? _file;
     int _written;
 
-    /// <summary>A game that keeps nothing leaves no trace, and one that cannot write goes on without.</summary>
+    /// <summary>Does nothing in a game that saves nothing, and gives up quietly when it cannot write.</summary>
     public static void Begin()
     {
         if (World.Current.DataFolder is not null)
@@ -43,7 +43,7 @@ public sealed class ExceptionHandler : Component
         _file?.Dispose();
     }
 
-    /// <summary>The program ends with this, on whichever thread it happened.</summary>
+    /// <summary>Called for an error that ends the program, on any thread.</summary>
     void KeepLast(object sender, UnhandledExceptionEventArgs fault) => Keep($"the game ended: {fault.ExceptionObject}");
 
     void Keep(string text)
@@ -58,7 +58,7 @@ public sealed class ExceptionHandler : Component
                 string head = $"{DateTime.UtcNow:u} {GameProfile.BuildVersion}";
                 if (_before.Take() is { Length: > 0 } trail)
                     _file.WriteLine($"{head} after {trail}:");
-                // The names of folders tell the name of their owner.
+                // Paths contain the name of the player's account on this machine: shorten them.
                 string line = _home.Length > 1 ? text.Replace(_home, "~") : text;
                 _file.WriteLine($"{head} {line}");
                 _written += line.Length;

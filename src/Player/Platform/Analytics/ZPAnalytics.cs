@@ -1,17 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Hands on what the game reports: to a file, for those who work on the game, and to a server. Each of the two is off until a
-/// setting asks for it, and neither learns anything of a player who has not agreed. While both are off nobody listens, and
-/// reports cost nothing.
-/// <para>
-/// An event is <c>{"t":1798000000,"e":"StartOfRun","p":{"CharacterId":0}}</c>, what is true of the player from now on
-/// <c>{"t":1798000000,"u":"Rank","v":"3"}</c>; the time is in seconds since 1970.
-/// </para>
+/// Passes on what the game reports: to a file for developers, and to a server. Both are off until a setting turns them on, and neither gets
+/// anything about a player who has not agreed. While both are off, reports cost nothing. <para> An event is
+/// <c>{"t":1798000000,"e":"StartOfRun","p":{"CharacterId":0}}</c>, a lasting fact about the player
+/// <c>{"t":1798000000,"u":"Rank","v":"3"}</c>; the time is in seconds since 1970. </para>
 /// </summary>
 public sealed class ZPAnalytics : Component
 {
-    /// <summary>At 0 in the settings nothing is told.</summary>
+    /// <summary>The setting that turns all reports off when it is 0.</summary>
     const string Switch = "AnalyticsEnabled";
 
     readonly List<Action<Dict>> _sinks = [];
@@ -23,7 +20,7 @@ public sealed class ZPAnalytics : Component
             SceneObject.CreateKept<ZPAnalytics>();
     }
 
-    /// <summary>It listens for as long as the game runs.</summary>
+    /// <summary>The listener stays for as long as the program runs.</summary>
     protected override void Created()
     {
         if (EventLog.IsWanted)
@@ -67,7 +64,7 @@ public sealed class ZPAnalytics : Component
             }
         );
         var capture = ConfigData.Latest<AnalyticsManifestCaptureConfigData>();
-        // Asked last: the first events come before the save is read.
+        // The profile comes last, because the first events are reported before the save is read.
         if (
             name == ZPEventNames.Manifest
             || !capture.Enabled

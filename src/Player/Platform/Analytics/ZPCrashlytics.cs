@@ -1,9 +1,11 @@
 namespace Zephyrine;
 
-/// <summary>Remembers the last screens and events by name, for whoever looks for the reason of an error. What belongs to them may concern the player, and is forgotten.</summary>
+/// <summary>
+/// Remembers the names of the last screens and events, for error reports. Their details may concern the player, and are not kept.
+/// </summary>
 public sealed class ZPCrashlytics
 {
-    /// <summary>Of screens, and of everything else: neither pushes the other out.</summary>
+    /// <summary>The number of screens that are kept, and of other events: neither pushes the other out.</summary>
     const int MostRemembered = 25;
 
     readonly record struct Step(string Name, bool IsScreen);
@@ -23,7 +25,7 @@ public sealed class ZPCrashlytics
         }
     }
 
-    /// <summary>What happened since the last call, the oldest first.</summary>
+    /// <summary>What happened since the last call, the oldest first; then it is forgotten.</summary>
     public string Take()
     {
         lock (_last)

@@ -2,16 +2,18 @@ using System.Collections.Frozen;
 
 namespace Zephyrine;
 
-/// <summary>Every event that the game may report. The configuration switches some of them off, and chooses what crash reports remember.</summary>
+/// <summary>
+/// All events that the game may report. The configuration can switch some of them off, and chooses those that crash reports remember.
+/// </summary>
 public static class ZPEventNames
 {
-    /// <summary>The player looks at another screen.</summary>
+    /// <summary>The player has opened another screen.</summary>
     public const string Screen = "ScreenName";
 
-    /// <summary>Money came or went.</summary>
+    /// <summary>Coins or gems were gained or spent.</summary>
     public const string Money = "MoneyFlow";
 
-    /// <summary>Another event, with what the player owns and how long he has played.</summary>
+    /// <summary>Follows another event, with what the player owns and how long he has played.</summary>
     public const string Manifest = "Manifest";
 
     const string Table = """
@@ -36,13 +38,15 @@ public static class ZPEventNames
         Perk_Watchad_Btnclick
         """;
 
-    /// <summary>Those that the publisher counts, each with what was pressed or seen; what the classic game sells has events of its own.</summary>
+    /// <summary>
+    /// Events for the publisher's statistics, each with what was pressed or seen. The wares of the classic game have events of their own.
+    /// </summary>
     const string PublisherTable = """
         UserLogin ShiMing HomePage SettingPage SevenDayDialog MailDialog IntoPage ExitPage gameEnd ItemStroe CoinStroe Advertisement shop character map mail
         daychallenge weekchallenge totems PlayMode ItemMoneyFlow itemFlow
         """;
 
-    /// <summary>They come too often, or before there is anything to tell.</summary>
+    /// <summary>Events that come too often, or too early, for crash reports.</summary>
     static readonly string[] _neverInCrashReports =
     [
         "NewInstall_Campaign",
@@ -70,7 +74,7 @@ public static class ZPEventNames
     public static bool IsInCrashReports(string name) =>
         name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);
 
-    /// <summary>A configuration text is about to be read.</summary>
+    /// <summary>Forgets the old configuration before a new text is read.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         _state.Value.Disabled.Clear();

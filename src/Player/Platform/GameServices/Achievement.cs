@@ -3,8 +3,8 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 namespace Zephyrine;
 
 /// <summary>Something that a player reaches once and keeps for good.</summary>
-/// <param name="Id">Saves know it by this name.</param>
-/// <param name="Count">How far he has come; the run under way is not in his statistics yet.</param>
+/// <param name="Id">The name in saves.</param>
+/// <param name="Count">How far the player has come; the run that goes on is not in his statistics yet.</param>
 public sealed record Achievement(string Id, string Icon, string Title, string Text, int Goal, Func<PlayerStats, GameStats, int> Count)
 {
     static readonly GameStats _noRun = new();
@@ -32,7 +32,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
         new("rivals1", "GreenArrow", "后来居上", "排行榜上超过5位对手", 5, static (player, run) =>
             LocalLeaderboard.CountPassed(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score))
         ),
-        // Wearing nothing is one of the choices.
+        // The first entry of the list means "no pet".
         new("pets1", "Heart", "动物之友", "拥有3只宠物", 3, static (player, _) => player.CharacterPets.Count - 1),
         new("hats1", "hat", "百变造型", "拥有5顶帽子", 5, static (player, _) => player.CharacterAttachments.Count - 1),
         new("runners1", "Person", "呼朋引伴", "拥有4位角色", 4, static (player, _) => player.Characters.Count),
@@ -84,7 +84,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
     static Func<PlayerStats, GameStats, int> Sum(Type stat, Func<GameStats, int> inRun) =>
         (player, run) => player.GameStatsMgr.GetCumulativeStat(stat) + inRun(run);
 
-    /// <summary>Null until it is reached.</summary>
+    /// <summary>When the player reached it; null before.</summary>
     public DateTime? Reached => KorvexGameServicesManager.Data.Achievements.TryGetValue(Id, out var day) ? day : null;
 
     /// <summary>How far the player has come between two runs, up to the goal.</summary>
@@ -96,7 +96,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
             KorvexGameServicesManager.ReportAchievement(this);
     }
 
-    /// <summary>Looks after the next one: each has its turn several times a second.</summary>
+    /// <summary>Checks one achievement; call it in each frame of a run, so that all have their turn several times a second.</summary>
     public static void Watch(GameStats run)
     {
         var turn = _turn.Value;
@@ -104,7 +104,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
         All[turn.Next].Check(run);
     }
 
-    /// <summary>Runs have been booked, or things bought.</summary>
+    /// <summary>Checks all, after a run was added to the statistics or something was bought.</summary>
     public static void CheckAll()
     {
         foreach (var achievement in All)

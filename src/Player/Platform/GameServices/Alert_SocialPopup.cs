@@ -22,13 +22,13 @@ public sealed class Alert_SocialPopup : Record
     [Key("LBPC", IsIdle = true)]
     public int LeaderBoardPopupControl;
 
-    /// <summary>After so many times the title suggests it no more.</summary>
+    /// <summary>The title makes the suggestion at most so many times.</summary>
     [Key("TPC")]
     public int TitlePopupControl;
 
     public int TitlePopupControlCount { get; private set; }
 
-    /// <summary>The title has suggested it once more.</summary>
+    /// <summary>Counts a suggestion on the title.</summary>
     public void Show()
     {
         if (TitlePopupControlCount < TitlePopupControl)

@@ -1,21 +1,21 @@
 namespace Zephyrine;
 
-/// <summary>What leaderboards and achievements keep of a player. It lies in his save, so that it is as safe as the rest.</summary>
+/// <summary>The player's results for leaderboards and achievements, as a part of his save.</summary>
 public sealed class GameServicesData : Record
 {
-    /// <summary>His best results, by the name of the leaderboard.</summary>
+    /// <summary>The player's best results, by the name of the leaderboard.</summary>
     [Key("S")]
     public Dictionary<string, long> Scores = [];
 
-    /// <summary>When he reached each achievement.</summary>
+    /// <summary>The day on which the player reached each achievement.</summary>
     [Key("A")]
     public Dictionary<string, DateTime> Achievements = [];
 
-    /// <summary>The player wants nothing new to be kept.</summary>
+    /// <summary>The player has signed out: nothing new is recorded.</summary>
     [Key("O")]
     public bool IsSignedOut;
 
-    /// <summary>The better result and the earlier day stay.</summary>
+    /// <summary>Keeps the better result and the earlier day of both.</summary>
     public override void MergeWith(Record other)
     {
         var theirs = (GameServicesData)other;

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// What becomes of a wish to leaderboards and achievements: whoever has fulfilled it, or could not, says so here, and all listeners
-/// hear of it. Failures always stand in the log, all else only with <see cref="KorvexGameServices_VerboseLogging"/>.
+/// The events of leaderboards and achievements. Code that has answered a request reports the result here, and all listeners hear of it.
+/// Failures are always logged, all else only with <see cref="KorvexGameServices_VerboseLogging"/>.
 /// </summary>
 public abstract class GameServicesNews
 {
@@ -10,25 +10,25 @@ public abstract class GameServicesNews
 
     public bool KorvexGameServices_VerboseLogging;
 
-    /// <summary>Told who has signed in.</summary>
+    /// <summary>Gives the name of the player who has signed in.</summary>
     public event Action<string>? AuthenticationSuccessEvent;
     public event Action<string>? AuthenticationFailureEvent;
     public event Action? SignedOutEvent;
 
-    /// <summary>Told the leaderboard, and after a failure why.</summary>
+    /// <summary>Gives the leaderboard, and after a failure the reason.</summary>
     public event Action<string>? ReportScoreSucceededEvent;
     public event Action<string, string>? ReportScoreFailedEvent;
     public event Action<string>? ShowLeaderboardSucceededEvent,
         ShowLeaderboardFailedEvent,
         RetrieveFriendScoresFailedEvent;
 
-    /// <summary>Told the achievement, and whether it is new.</summary>
+    /// <summary>Gives the achievement, and whether it is new.</summary>
     public event Action<string, bool>? ReportAchievementSuccessEvent;
     public event Action<string, string>? ReportAchievementFailureEvent;
     public event Action<string>? ShowAchievementsSucceededEvent,
         ShowAchievementsFailedEvent;
 
-    /// <summary>Told the names of the achievements.</summary>
+    /// <summary>Gives the names of the achievements.</summary>
     public event Action<List<string>>? GetAllAchievementsSucceededEvent,
         GetCompletedAchievementsSucceededEvent;
     public event Action<string>? GetAllAchievementsFailedEvent,

@@ -9,8 +9,8 @@ public enum LeaderboardTimeScope
 }
 
 /// <summary>
-/// The one door to leaderboards and achievements. On this machine the game keeps them itself: whoever plays is signed in until he
-/// signs out, and what he reaches is saved with his progress. Each wish is answered before it returns, by one of the events.
+/// Leaderboards and achievements, which the game keeps itself, in the player's save. The player is signed in until he signs out. Each
+/// request raises one of the events before it returns.
 /// </summary>
 public sealed class KorvexGameServicesManager : GameServicesNews
 {
@@ -25,7 +25,7 @@ public sealed class KorvexGameServicesManager : GameServicesNews
     public static bool IsGameServiceAvailable => FeatureManager.IsFeatureEnabled(ZPGameServicesHelper.ZPGameServices);
     public static bool IsSignedIn => IsGameServiceAvailable && !Data.IsSignedOut;
 
-    /// <param name="isSilent">Nobody has asked for it: then one who has signed out stays so.</param>
+    /// <param name="isSilent">The player has not asked for it: if he has signed out, he stays so.</param>
     public static void Authenticate(bool isSilent)
     {
         if (!IsGameServiceAvailable || isSilent && Data.IsSignedOut)
@@ -37,7 +37,7 @@ public sealed class KorvexGameServicesManager : GameServicesNews
         GetInstance().ReportAuthenticationSucceeded(GameProfile.GetActiveUserData().GetHash());
     }
 
-    /// <summary>From now on nothing new is kept; what there is stays.</summary>
+    /// <summary>Nothing new is recorded from now on; earlier results stay.</summary>
     public static void SignOut()
     {
         SetSignedOut(true);
@@ -52,7 +52,7 @@ public sealed class KorvexGameServicesManager : GameServicesNews
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>Keeps the result if it is the player's best. A leaderboard without a name keeps none.</summary>
+    /// <summary>Records a result if it is the player's best. Without a leaderboard's name it is not recorded.</summary>
     public static void ReportScore(long inScore, string inLeaderboardID)
     {
         if (inLeaderboardID.Length == 0)
@@ -70,7 +70,7 @@ public sealed class KorvexGameServicesManager : GameServicesNews
         GetInstance().ReportScoreSucceeded(inLeaderboardID);
     }
 
-    /// <summary>The player has reached it; he is told the first time. Who has signed out reaches nothing.</summary>
+    /// <summary>Records an achievement, and shows it to the player the first time. Does nothing while he is signed out.</summary>
     public static void ReportAchievement(Achievement achievement)
     {
         if (!IsSignedIn)

@@ -41,7 +41,7 @@ public sealed class LeaderboardData
             KorvexAssert.Code("Leaderboards should always be loaded!", KorvexAssert.Type.Always);
     }
 
-    /// <summary>The first missing name ends the general ones; regions are read all the same. False when anything was missing.</summary>
+    /// <summary>Reads the names. After the first missing one, only those of regions are read. False when anything was missing.</summary>
     public bool FromDict(Dict dict)
     {
         bool isComplete =
@@ -80,7 +80,7 @@ public sealed class LeaderboardData
         return null;
     }
 
-    /// <summary>Tells the leaderboards of a run that counts.</summary>
+    /// <summary>Records the results of a finished run.</summary>
     public void Report(int score, int distance, int coins, bool usedResurrection, int regionId)
     {
         var region = GetRegionLeaderBoardConfig(regionId) ?? new(regionId, "", "");
@@ -102,11 +102,11 @@ public sealed class LeaderboardData
             LeaderboardKind.HighScoreNoResurrect => HighScoreNoResurrectId,
             LeaderboardKind.DistanceRun => DistanceRunId,
             LeaderboardKind.CoinsCollected => CoinsCollectedId,
-            // A region that came later has none, which is worth a line after a run, not at each look.
+            // A region that came later has no leaderboard. It is logged after a run, not each time that somebody looks at the page.
             _ => RegionLeaderBoards.Find(region => region.RegionId == regionId).HighScoreId ?? "",
         };
 
-    /// <summary>What the player's statistics know of the same.</summary>
+    /// <summary>The same result in the player's statistics.</summary>
     static long StatisticOf(LeaderboardKind kind, int regionId)
     {
         var stats = GameProfile.GetActiveUserData().GameStatsMgr;
@@ -120,7 +120,7 @@ public sealed class LeaderboardData
         };
     }
 
-    /// <summary>The player's best result. Statistics also know of runs that were not recorded.</summary>
+    /// <summary>The player's best result, also from runs that no leaderboard has recorded.</summary>
     public long GetBest(LeaderboardKind kind, int regionId)
     {
         long best = StatisticOf(kind, regionId);

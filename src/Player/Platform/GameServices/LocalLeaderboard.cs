@@ -2,8 +2,8 @@ namespace Zephyrine;
 
 /// <summary>A row of the leaderboard.</summary>
 /// <param name="Rank">From 1.</param>
-/// <param name="IsRising">He has beaten himself today.</param>
-/// <param name="IsRecord">The player's best run, beside the one that he is in.</param>
+/// <param name="IsRising">The rival has beaten his own best today.</param>
+/// <param name="IsRecord">The player's best run, which is shown beside the present one.</param>
 public readonly record struct LeaderBoardItem(
     string Name,
     long Score,
@@ -14,28 +14,28 @@ public readonly record struct LeaderBoardItem(
 );
 
 /// <summary>
-/// The leaderboard of this device: the rivals that the configuration names, and the player among them. Those that ship with the game
-/// practise: each beats himself every few days, by less and less.
+/// The leaderboard of this device: rivals from the configuration, and the player among them. Rivals that practise beat their own best every
+/// few days, by less and less.
 /// </summary>
 public static class LocalLeaderboard
 {
     /// <summary>The player's name in the list.</summary>
     public const string PlayerName = "You";
 
-    /// <summary>How much better a rival gets at most, and how many days he needs for the greater part of it.</summary>
+    /// <summary>The share by which a rival improves at most, and days in which he makes the greater part of it.</summary>
     const double MostGrowth = 0.6,
         GrowthDays = 90;
     const int ShortestRest = 2,
         RestKinds = 6;
 
-    /// <summary>The server's word counts more than that of the configuration.</summary>
+    /// <summary>Whether there is a leaderboard. The server's answer goes before the configuration.</summary>
     public static bool IsEnabled => GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? Config.IsEnabled;
 
     static SocialLeaderboardConfigData Config => ConfigData.Latest<SocialLeaderboardConfigData>();
     static List<DefaultLeaderboardData> Rivals => Config.DefaultLeaderboardList;
 
-    /// <summary>By score, equal ones by name.</summary>
-    /// <param name="regionId">Where the leaderboard is one of a region.</param>
+    /// <summary>The list by score; equal ones by name.</summary>
+    /// <param name="regionId">The region, for its own leaderboard.</param>
     public static List<LeaderBoardItem> ReorderItems(LeaderboardKind kind = LeaderboardKind.HighScore, int regionId = 0)
     {
         var rows = Rivals
@@ -56,8 +56,8 @@ public static class LocalLeaderboard
         ];
     }
 
-    /// <summary>The leaderboard as the score of a run changes it.</summary>
-    /// <param name="keepsBest">The player's best run stays beside this one.</param>
+    /// <summary>The list as it would be with the score of a run.</summary>
+    /// <param name="keepsBest">Shows the player's best run beside this one.</param>
     public static List<LeaderBoardItem> PlaceRun(long score, bool keepsBest)
     {
         var rows = ReorderItems();
@@ -71,7 +71,7 @@ public static class LocalLeaderboard
         return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
     }
 
-    /// <summary>How many rivals a score leaves behind.</summary>
+    /// <summary>How many rivals have less than a score.</summary>
     public static int CountPassed(long score)
     {
         int passed = 0;
@@ -81,7 +81,7 @@ public static class LocalLeaderboard
         return passed;
     }
 
-    /// <summary>Nobody is first where nobody else runs.</summary>
+    /// <summary>Whether a score is the best; false without rivals.</summary>
     public static bool IsFirst(long score)
     {
         foreach (var rival in Rivals)
@@ -90,10 +90,10 @@ public static class LocalLeaderboard
         return Rivals.Count > 0;
     }
 
-    /// <summary>Days that the player has had the game; 0 where nobody practises.</summary>
+    /// <summary>Days since the player installed the game; 0 when rivals do not practise.</summary>
     static int Today => !Config.RivalsPractise ? 0 : GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
-    /// <summary>A number that makes each rival different, and always the same.</summary>
+    /// <summary>A number made from a rival's name, which makes each of them differ and stay the same.</summary>
     public static uint NumberOf(string name)
     {
         uint number = 17;
@@ -104,14 +104,14 @@ public static class LocalLeaderboard
 
     static uint Manner(DefaultLeaderboardData rival) => NumberOf(rival.Name);
 
-    /// <summary>The day on which he last beat himself.</summary>
+    /// <summary>The day on which the rival last beat his own best.</summary>
     static int LastBest(uint manner)
     {
         int rest = ShortestRest + (int)(manner % RestKinds);
         return Today / rest * rest;
     }
 
-    /// <summary>What the rival has reached by today. One who scores much also runs far; how much so is his own manner.</summary>
+    /// <summary>The rival's result by today. A rival with many points also runs far, each in his own proportion.</summary>
     static long ScoreOf(DefaultLeaderboardData rival, LeaderboardKind kind, int regionId)
     {
         uint manner = Manner(rival);
@@ -128,7 +128,7 @@ public static class LocalLeaderboard
         );
 
         double Metres() => 2.2 * Math.Pow(score, 0.58) * (0.85 + 0.3 * Share(1));
-        // Fixed for each rival and use, as if drawn.
+        // A number from 0 to 1 that looks random, but is always the same for a rival and a use.
         double Share(int use) => (manner + (uint)use * 2654435761u) % 1009 / 1009.0;
     }
 }

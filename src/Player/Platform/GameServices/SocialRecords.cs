@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Whether there is a leaderboard, and who stands on it while no server tells.</summary>
+/// <summary>Whether there is a leaderboard, and the rivals on it.</summary>
 [Line("SOCIAL_LEADERBOARD", 1, 1239)]
 public sealed class SocialLeaderboardConfigData : ConfigData
 {
@@ -13,7 +13,7 @@ public sealed class SocialLeaderboardConfigData : ConfigData
     [Key("DLL")]
     public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
 
-    /// <summary>They beat themselves every few days. Otherwise each keeps the score that stands here.</summary>
+    /// <summary>Whether the rivals improve every few days; otherwise each keeps the score given here.</summary>
     [Key("RP")]
     public bool RivalsPractise;
 }
@@ -25,7 +25,7 @@ public sealed class SocialPopupConfigData : WrappedConfigData<Alert_SocialPopup>
     public Alert_SocialPopup AlertData => Body;
 }
 
-/// <summary>What connecting to a social network pays.</summary>
+/// <summary>The reward for connecting to a social network.</summary>
 [Line("SOCIAL_REWARDS", 1, 1239)]
 public sealed class SocialRewardsConfigData : ConfigData
 {
@@ -36,11 +36,11 @@ public sealed class SocialRewardsConfigData : ConfigData
     public string RewardTitle = "";
 }
 
-/// <summary>Rewards for watching a video on each day between two dates. Without dates it begins anew with every week.</summary>
+/// <summary>Rewards for watching a video on each day between two dates; without dates, a new stretch begins each week.</summary>
 [Line("SOCIAL_WATCH_ADS", 1, 1239)]
 public sealed class SocialWatchAdsConfigData : ConfigData
 {
-    /// <summary>By preference.</summary>
+    /// <summary>The preferred ones first.</summary>
     [Key("RL")]
     public List<RewardData> RewardList = [];
 

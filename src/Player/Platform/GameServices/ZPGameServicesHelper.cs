@@ -20,13 +20,13 @@ public enum SignInStatus
     SignedIn,
 }
 
-/// <summary>Ways to the leaderboards and achievements that say why one is shut, and let the player sign in on the way.</summary>
+/// <summary>Opens leaderboards and achievements. If one cannot be used it says why, and lets the player sign in first.</summary>
 public static class ZPGameServicesHelper
 {
     public const string ZPGameServices = "ZPGameServices";
     const string LogChannel = "ZPGameServicesHelper";
 
-    /// <summary>What the game keeps itself needs no network.</summary>
+    /// <summary>The services are on this device, and need no network.</summary>
     public static GameServiceFeatureStatus GetGameServiceStatus()
     {
         var status =
@@ -37,7 +37,7 @@ public static class ZPGameServicesHelper
         return status;
     }
 
-    /// <summary>The rivals are the game's own: they are there without any services, too.</summary>
+    /// <summary>The leaderboard's rivals need no services, so it always opens.</summary>
     public static void OpenLeaderboard()
     {
         Open(Show, shut: Show);
@@ -61,7 +61,7 @@ public static class ZPGameServicesHelper
             WorldInfo.UISystemController?.Ask("尚未登录", "登录后才会记录排行榜成绩和成就。\n现在登录吗?", "否", "是", () => SignIn(open));
     }
 
-    /// <summary>Signs the player in because he wants something that needs it, and goes on to it.</summary>
+    /// <summary>Signs the player in, then does what he wanted to be signed in for.</summary>
     public static void SignIn(Action signedIn)
     {
         if (StartSignInProcess(Succeeded, Failed) == SignInStatus.SignedIn)
@@ -80,7 +80,10 @@ public static class ZPGameServicesHelper
         }
     }
 
-    /// <summary>Only when the sign-in is in progress are the two called, until <see cref="RemoveSignInCallbacks"/>. A refusal has been shown.</summary>
+    /// <summary>
+    /// Starts to sign in. The callbacks are used only when the result is InProgress, until <see cref="RemoveSignInCallbacks"/>. The player
+    /// is told when it is impossible.
+    /// </summary>
     public static SignInStatus StartSignInProcess(Action<string> inOnAuthenticateSucceeded, Action<string> inOnAuthenticateFailed)
     {
         KorvexLog.ForceLog("UISystem", "Attempting Sign In...");

@@ -2,7 +2,7 @@ using static Zephyrine.ZPQualitySettings;
 
 namespace Zephyrine;
 
-/// <summary>The five levels of quality that a player can choose, and the one for a machine that nobody has set.</summary>
+/// <summary>The five levels of quality that a player can choose, and the choice for a machine on which he has not.</summary>
 public static class DefaultZPQualitySettings
 {
     static readonly ZPQualitySettings[] _levels =
@@ -111,8 +111,8 @@ public static class DefaultZPQualitySettings
         _levels[Math.Clamp(inLevel, 0, _levels.Length - 1)].Copy();
 
     /// <summary>
-    /// What the machine draws well, as far as its memory allows. A desktop with a graphics card begins with the best; should that end
-    /// the game, the next start falls back.
+    /// The best quality that the machine probably draws well, as far as its memory allows. A desktop with a graphics card begins with the
+    /// best; if that crashes the game, the next start takes a lower one.
     /// </summary>
     public static ZPQualitySettings GetDefaultQualitySettingsForDevice()
     {

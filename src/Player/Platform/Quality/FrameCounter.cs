@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Measures how many pictures a second the player gets, smoothed over the last dozen.</summary>
+/// <summary>Measures frames a second, smoothed over the last dozen.</summary>
 /// <param name="clock">Seconds of real time.</param>
 public sealed class FrameCounter(Func<double> clock)
 {
     const float AvgFactor = 0.1f;
 
-    /// <summary>Faster rates are not worth telling apart.</summary>
+    /// <summary>Seconds; faster frames count as this long.</summary>
     const float ShortestFrame = 0.01f;
 
     double _last = -1;
@@ -15,7 +15,7 @@ public sealed class FrameCounter(Func<double> clock)
     public float FrameTime { get; private set; }
     public float Dt { get; private set; }
 
-    /// <summary>Once a picture. A stall of more than a second does not count.</summary>
+    /// <summary>Call it once a frame. A stall of more than a second does not count.</summary>
     public void Update()
     {
         double now = clock();

@@ -1,27 +1,27 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Takes a machine whose pictures come late to the next lower quality, and remembers that for its graphics card. A quality that the
-/// player has chosen himself stays.
+/// Lowers the quality by a level when frames come late for some time, and remembers that for the graphics card. A quality that the player
+/// has chosen himself stays.
 /// </summary>
 /// <param name="clock">Seconds of real time.</param>
 public sealed class LatePictures(Func<double> clock)
 {
-    /// <summary>Seconds without a picture in time until the quality gives way.</summary>
+    /// <summary>Seconds of late frames until the quality is lowered.</summary>
     public const float Patience = 4;
 
-    /// <summary>"Medium" is made for machines without a graphics card: what is late there has other reasons.</summary>
+    /// <summary>"Medium" is made for machines without a graphics card: if frames are late there, a lower level would not help.</summary>
     const int Least = 2;
 
     double? _since;
 
     static string Key => "QualityInTime " + World.Current.GraphicsCard;
 
-    /// <summary>The best level that the graphics card has not been too slow for.</summary>
+    /// <summary>The best level that was not too slow for this graphics card.</summary>
     public static int HighestInTime => World.Current.Settings.Int(Key, int.MaxValue);
 
-    /// <summary>Once a picture.</summary>
-    /// <param name="seconds">How long pictures take just now.</param>
+    /// <summary>Call it once a frame.</summary>
+    /// <param name="seconds">The present time for a frame.</param>
     public void Judge(float seconds)
     {
         float limit = Surroundings.Current.LatePicture;

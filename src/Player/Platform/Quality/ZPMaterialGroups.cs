@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Lists the renderers of a figure with the materials that each can wear: lit, plain, see-through, and in menus.</summary>
+/// <summary>The renderers of a figure with the materials that each can have: lit, plain, transparent, and in menus.</summary>
 public sealed class ZPMaterialGroups : Component
 {
     public sealed class ZPMaterialGroup
@@ -14,7 +14,7 @@ public sealed class ZPMaterialGroups : Component
 
     public List<ZPMaterialGroup> Groups = [];
 
-    /// <summary>False when nothing changed: then the caller chooses the materials itself.</summary>
+    /// <summary>False when nothing changed: then the caller sets the materials itself.</summary>
     public bool UpdateMaterial(bool inTransparent) =>
         UpdateMaterial(inTransparent, ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse);
 

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How much work the picture may be. The numbers are what players have saved.</summary>
+/// <summary>How much work a frame may be. Players' saves contain these numbers.</summary>
 public sealed class ZPQualitySettings : Record
 {
     public const string LogChannel = "ZPQualitySettings";
@@ -94,11 +94,11 @@ public sealed class ZPQualitySettings : Record
     [Key("STL", Always = true)]
     public Lighting SkinnedTrackLighting;
 
-    /// <summary>Which decorations of the track are shown.</summary>
+    /// <summary>The decorations of the track that are shown.</summary>
     [Key("TPQO", Always = true)]
     public TrackPieceQuality TrackPieceQualityObjects;
 
-    /// <summary>Share of the collected coins that are seen flying to the meter.</summary>
+    /// <summary>Share of the collected coins that are seen flying to the counter.</summary>
     [Key("CTMP", Always = true)]
     public float CoinsToMeterPct = 0.5f;
 
@@ -107,7 +107,7 @@ public sealed class ZPQualitySettings : Record
 
     public string ToJSONString() => Json.Write(ToDict());
 
-    /// <summary>False for a text that holds no settings.</summary>
+    /// <summary>False for a text that contains no settings.</summary>
     public bool FromJSONString(string text)
     {
         if (Json.Read(text) is Dict values)
@@ -118,7 +118,7 @@ public sealed class ZPQualitySettings : Record
 
     public ZPQualitySettings Copy() => (ZPQualitySettings)MemberwiseClone();
 
-    /// <summary>Whether the pictures would be the same, whatever the levels are called.</summary>
+    /// <summary>Whether both settings draw the same, whatever their levels are called.</summary>
     public bool QualitySpecificSettingsEqual(ZPQualitySettings? other)
     {
         if (other is null)

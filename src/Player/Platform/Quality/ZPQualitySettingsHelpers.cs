@@ -2,7 +2,7 @@ using static Zephyrine.ZPQualitySettings;
 
 namespace Zephyrine;
 
-/// <summary>What follows each value when the player steps through a setting.</summary>
+/// <summary>The value that follows when the player steps through a setting.</summary>
 public static class ZPQualitySettingsHelpers
 {
     public static Anisotropic CycleValueAnisotropicFiltering(Anisotropic now) =>
@@ -15,7 +15,7 @@ public static class ZPQualitySettingsHelpers
             [TextureQuality.HalfQuality, TextureQuality.FullQuality, TextureQuality.EighthQuality, TextureQuality.QuarterQuality]
         );
 
-    /// <summary>Hard edges are left once and for all.</summary>
+    /// <summary>Hard edges are not among the choices: they are left once and never come again.</summary>
     public static TextureFilter CycleValueFilterMode(TextureFilter now) =>
         now == TextureFilter.Point ? TextureFilter.Bilinear : Next(now, "None", [TextureFilter.Bilinear, TextureFilter.Trilinear]);
 
@@ -29,7 +29,7 @@ public static class ZPQualitySettingsHelpers
     public static PickupBlobShadow CycleValuePickupBlobShadow(PickupBlobShadow now) =>
         Next(now, "Off", [PickupBlobShadow.Off, PickupBlobShadow.On], "BonusItemShadows");
 
-    /// <summary>The value after this one; a strange value gives the first.</summary>
+    /// <summary>The next value of a list; a value that is not on it gives the first.</summary>
     internal static T Next<T>(T now, string first, T[] values, string what = "inCurrentValue")
     {
         int at = Array.IndexOf(values, now);

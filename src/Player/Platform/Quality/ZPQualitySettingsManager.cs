@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Holds the quality in force. Until the first picture with a new one is done, a note in the settings tells a later start that
-/// this one died of it.
+/// Applies the quality. Until the first frame with a new one is drawn, a crash guard in the settings tells the next start that it has ended
+/// the game.
 /// </summary>
 public static class ZPQualitySettingsManager
 {
@@ -11,7 +11,7 @@ public static class ZPQualitySettingsManager
         OldLevelKey = "QualityLevelOld";
     const int SafeLevel = 1;
 
-    /// <summary>Single values that the player has set himself, beside his level.</summary>
+    /// <summary>The key for single values that the player has set beside his level.</summary>
     const string OwnValuesKey = "QualityValues";
 
     sealed class State
@@ -19,7 +19,7 @@ public static class ZPQualitySettingsManager
         public ZPQualitySettings Current = new();
         public bool IsApplying;
 
-        /// <summary>The note that lies in the settings was written by this game.</summary>
+        /// <summary>Whether the crash guard in the settings was written by this start of the game.</summary>
         public bool IsGuarded;
         public Action<ZPQualitySettings, ZPQualitySettings>? Applied;
     }
@@ -36,7 +36,7 @@ public static class ZPQualitySettingsManager
     public static float CoinsToMeterPct => Current.CoinsToMeterPct;
     public static ZPQualitySettings.PickupBlobShadow BonusItemShadows => Current.BonusItemShadows;
 
-    /// <summary>Told the old and the new settings.</summary>
+    /// <summary>Gives the old and the new settings.</summary>
     public static event Action<ZPQualitySettings, ZPQualitySettings> EventAppliedNewQualitySettings
     {
         add => _state.Value.Applied += value;
@@ -45,10 +45,10 @@ public static class ZPQualitySettingsManager
 
     public static ZPQualitySettings GetCopyOfCurrentQualitySettings() => Current.Copy();
 
-    /// <summary>The game before this one ended while a new quality took hold.</summary>
+    /// <summary>Whether the last start of the game ended while it applied a new quality.</summary>
     public static bool HasEndedGame => !_state.Value.IsGuarded && HasQualityCrashGuardMainKey();
 
-    /// <summary>Begins with the player's level, or the machine's; after a crash with the level before it.</summary>
+    /// <summary>Begins with the player's level, or the one for this machine; after a crash with the level before that.</summary>
     public static void InitializeQualitySettingsForDeviceOrUserPreference(bool inHasDesiredQualityLevel, int inDesiredQualityLevel)
     {
         ZPQualitySettings settings;
@@ -75,7 +75,7 @@ public static class ZPQualitySettingsManager
         ApplyQualitySettings(settings);
     }
 
-    /// <summary>Keeps values that the player has chosen one by one, until he chooses another level.</summary>
+    /// <summary>Saves single values that the player has chosen, until he chooses a level again.</summary>
     public static void KeepOwn(ZPQualitySettings? settings)
     {
         if (settings is null)
@@ -95,7 +95,7 @@ public static class ZPQualitySettingsManager
     public static bool ApplyQualitySettingsLevel(int level) =>
         ApplyQualitySettings(DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(level));
 
-    /// <summary>False for no settings, and for a listener that wants to apply others meanwhile.</summary>
+    /// <summary>Applies settings. False when there are none, or when a listener of this change tries to make another.</summary>
     public static bool ApplyQualitySettings(ZPQualitySettings? settings)
     {
         var state = _state.Value;
@@ -121,7 +121,7 @@ public static class ZPQualitySettingsManager
         }
         finally
         {
-            // Whoever fails to follow the change has not ended the game.
+            // Reached also when a listener fails, which is no crash: remove the guard, at once if nothing is drawn yet.
             if (Surroundings.Current.Pictures == 0)
                 RemoveQualityCrashGuard();
             else
@@ -131,11 +131,11 @@ public static class ZPQualitySettingsManager
         return true;
     }
 
-    /// <summary>The world has no painted surfaces: what is said of pictures holds for the one that shadows are read from.</summary>
+    /// <summary>The game paints no textures on surfaces, so settings for textures apply to the shadow map.</summary>
     static void SetDrawing(ZPQualitySettings settings)
     {
         var drawing = Surroundings.Current;
-        // Each level above the lowest adds to the drawing; the two lowest differ only in what there is to draw.
+        // Each level above the lowest improves the drawing; the two lowest differ only in how much there is to draw.
         int level = Math.Clamp(settings.QualitySettingLevel - 1, (int)Quality.Low, (int)Quality.Full);
         drawing.LightsPoints = settings.PixelLightCount > 0;
         drawing.Quality = (Quality)(drawing.LightsPoints ? Math.Max(level, (int)Quality.Medium) : level);
@@ -150,7 +150,9 @@ public static class ZPQualitySettingsManager
         drawing.DetailBias = Math.Max(settings.LodBias, 0.1f);
     }
 
-    /// <summary>A quality shows what it does to the machine when it is drawn. The second picture begins when the first is done.</summary>
+    /// <summary>
+    /// Removes the crash guard when a frame with the new quality is complete, which the beginning of the second one shows.
+    /// </summary>
     static void WaitForPicture()
     {
         var drawing = Surroundings.Current;

@@ -4,8 +4,7 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// Follows a player's requests to customer support for thirty days: what support enters for one of them is given to him once,
-/// saved, and only then acknowledged.
+/// Follows the player's requests to support for thirty days. What support grants is given once and saved, and only then acknowledged.
 /// </summary>
 public static class Reimbursements
 {
@@ -13,10 +12,13 @@ public static class Reimbursements
         IdField = "support_id";
     const int DaysFollowed = 30;
 
-    /// <summary>Requests that are being asked for just now.</summary>
+    /// <summary>The requests for which an answer is being fetched.</summary>
     static readonly PerGame<HashSet<string>> _asked = new(static () => []);
 
-    /// <summary>Answers that came at the wrong moment: whoever runs on at once would never get what a slow server brings him.</summary>
+    /// <summary>
+    /// Answers that arrived during a run, kept until it has ended. Fetched anew each time, they might always come late for a player who
+    /// runs on at once.
+    /// </summary>
     static readonly PerGame<Dictionary<string, WebJob>> _late = new(static () => []);
 
     public static Dictionary<string, ReimbursementData> Requests => GameProfile.SharedInstance.ProfileData.Support;
@@ -40,7 +42,7 @@ public static class Reimbursements
 
     // Asking
 
-    /// <summary>Sends what the player says that he lost, and what he has now.</summary>
+    /// <summary>Sends the player's text about his loss, and what he has now.</summary>
     public static void SendReimbursementRequest(string text)
     {
         string id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
@@ -94,14 +96,14 @@ public static class Reimbursements
         return status.ToString();
 
         static string List(IEnumerable<int> ids) => string.Join(", ", ids.Where(static id => id >= 0));
-        // Support's tools read it in just this form, which has no end.
+        // Support's tools expect exactly this form, without its closing brackets.
         static string Pairs(IEnumerable<(string Key, int Value)> pairs) =>
             string.Join("\"},\n{\" ", pairs.Select(pair => $"{pair.Key}\" : \"{pair.Value}")) is { Length: > 0 } all ? "[{\" " + all : "";
     }
 
     // Following
 
-    /// <summary>Asks what support has entered for the open requests, and forgets old ones.</summary>
+    /// <summary>Fetches the answers to open requests, and forgets old ones.</summary>
     public static void CheckForReimbursements()
     {
         if (PlatformGameSettings.SupportURL.Length == 0)
@@ -126,15 +128,15 @@ public static class Reimbursements
     static void Take(string id, WebJob job)
     {
         _asked.Value.Remove(id);
-        // A run counts on from what its player had at its start, and who chooses between two saves may not keep this one. It waits for the
-        // end of the next run.
+        // Not during a run, which goes on from the player's state at its start, nor while he chooses between two saves and may drop this
+        // one: the answer waits for the end of the next run.
         if (WorldInfo.TheRun is { IsGameActive: true } || GameProfile.SharedInstance.Prospect == Prospect.Open)
         {
             _late.Value[id] = job;
             return;
         }
         var answer = job.IsSuccess ? Json.Read(job.Text) as List<object?> : null;
-        // What belongs to another request that still waits comes with that one. Support may have typed the number in small letters.
+        // Parts for another open request come with that one's answer. Support may have typed its number in small letters.
         answer?.RemoveAll(element =>
             element is List<object?> { Count: 3 } parts
             && parts[0] is string owner
@@ -152,10 +154,10 @@ public static class Reimbursements
         }
         else if (answer.Count == 0)
             Reports.Send("ReimbursementNotFound", ("SupportId", id));
-        // The account may have changed, or another copy of the save may have told that he has it.
+        // The account may have changed, or a merged save may say that the player has received it.
         else if (Requests.GetValueOrDefault(id) is { Awarded: false } request)
         {
-            // First, so that an error on the way gives nothing twice.
+            // Set before anything is given, so that an error on the way cannot give it twice.
             request.Awarded = true;
             request.Awarded = Apply(id, answer);
             if (request.Awarded)
@@ -163,7 +165,7 @@ public static class Reimbursements
         }
     }
 
-    /// <summary>False when the game understood none of it: support can still correct that.</summary>
+    /// <summary>Gives what support has entered. False when the game understands none of it, so that support can correct it.</summary>
     static bool Apply(string id, List<object?> answer)
     {
         bool isRejected = false,
@@ -174,7 +176,7 @@ public static class Reimbursements
                 element is not List<object?> { Count: 3 } parts
                 || parts[0] is not string
                 || parts[1] is not string kind
-                // A refusal needs no amount.
+                // A refusal contains no amount.
                 || !TryReadAmount(parts[2], out int amount) && !kind.StartsWith("reject", StringComparison.Ordinal)
             )
             {
@@ -202,14 +204,14 @@ public static class Reimbursements
         return true;
     }
 
-    /// <summary>Tables of support may write 500 as 500.0, or as text.</summary>
+    /// <summary>Reads an amount, which support's tables may write as 500.0 or as text.</summary>
     static bool TryReadAmount(object? stored, out int amount)
     {
         amount = Stored.Int(stored);
         return stored is int or long || Stored.TextOf(stored) == Stored.TextOf(amount);
     }
 
-    /// <summary>False for what this game does not know, or not yet.</summary>
+    /// <summary>Gives one thing; false for a kind that this version does not know.</summary>
     /// <param name="value">An amount, or the number of a thing.</param>
     static bool Give(PlayerStats player, string kind, string? detail, int value)
     {
@@ -266,7 +268,7 @@ public static class Reimbursements
             case "missionKeys":
                 player.MissionKeyCount += Limit(player.MissionKeyCount);
                 break;
-            // Lasting things go by the number of their product; with 0 a purchase is taken back.
+            // Lasting purchases are named by their product; the amount 0 takes one back.
             case StorePurchases.AdRemovalProduct:
                 player.SetAdRemovalSupportOverride(value > 0);
                 if (value <= 0)
@@ -288,7 +290,7 @@ public static class Reimbursements
         }
         return true;
 
-        // Support takes back, too, and the player may have spent it by then.
+        // Support can take things back, but not more than the player still has.
         int Limit(int held) => Math.Max(value, -held);
 
         void Award(RewardType type) =>
@@ -306,7 +308,7 @@ public static class Reimbursements
             );
     }
 
-    /// <summary>An outfit is of no use without whom it belongs to.</summary>
+    /// <summary>Gives a character; an outfit comes with the character to which it belongs.</summary>
     static void GiveCharacter(PlayerStats player, CharacterData character, string reason)
     {
         player.CompleteCharacterPurchase(character.CharacterId, inFromChestUnlock: false, inSourceForAnalytics: reason);
@@ -314,11 +316,11 @@ public static class Reimbursements
             player.CompleteCharacterPurchase(character.ParentID, inFromChestUnlock: false, inSourceForAnalytics: reason);
     }
 
-    /// <summary>Support forgets a request that is acknowledged: what it gave must lie on the disk by then.</summary>
+    /// <summary>Support forgets an acknowledged request, so the save must be on the disk before.</summary>
     static void AcknowledgeWhenSaved(string id)
     {
         var profile = GameProfile.SharedInstance;
-        // Writes that began before do not hold it yet; after this wait their results come first.
+        // Saves that are already being written do not contain it: let them finish first.
         profile.Keeper?.Finish();
         World.Current.Post(() =>
         {

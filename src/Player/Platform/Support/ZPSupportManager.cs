@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Does what customer support asks of a player's game: he types a code that support has given him.</summary>
+/// <summary>Carries out codes that customer support has given to the player.</summary>
 public static class ZPSupportManager
 {
     const string LogChannel = "ZPSupport",
@@ -14,14 +14,14 @@ public static class ZPSupportManager
     /// <summary>The form in which the configuration holds a code.</summary>
     public static string GetEncodedValue(string code) => Json.Write(Scramble(code).Select(static object? (letter) => (int)letter).ToList());
 
-    /// <summary>Done twice, it gives the code again.</summary>
+    /// <summary>Scrambles a code; doing it twice gives the code again.</summary>
     internal static string Scramble(IEnumerable<char> code)
     {
         string key = XLSHelper.BuildSecret("SupportCodeKey");
         return string.Concat(code.Select((letter, place) => key.Length > 0 ? (char)(letter ^ key[place % key.Length]) : letter));
     }
 
-    /// <summary>False for a code that nobody gave out. What was typed stays out of the log.</summary>
+    /// <summary>Carries out a typed code; false for an unknown one. What was typed is not logged.</summary>
     public static bool ProcessSupportCode(string code)
     {
         if (!Config.CurrentSupportCodes.TryGetValue(GetEncodedValue(code), out var type))
@@ -46,7 +46,7 @@ public static class ZPSupportManager
         return true;
     }
 
-    /// <summary>What support wants to know of a player's game and device.</summary>
+    /// <summary>The facts about game and device that support needs, as text for a letter.</summary>
     public static string GetSupportEmailBody()
     {
         var player = GameProfile.GetActiveUserData();
@@ -65,7 +65,7 @@ public static class ZPSupportManager
             """;
     }
 
-    /// <summary>The number by which support knows the player, and the way to write there.</summary>
+    /// <summary>Shows the number by which support knows the player, and offers to write there.</summary>
     public static void ShowSupportID()
     {
         string number = GameProfile.GetActiveUserData().GetHash();
