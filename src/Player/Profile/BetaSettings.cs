@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Trial versions kept the files of their players in folders of their own. They go when a released version starts.</summary>
+/// <summary>Deletes the folders that trial versions of the game made for themselves, when a released version starts.</summary>
 public static class BetaSettings
 {
     const string LogChannel = "BetaSettings",
         RootFolder = "Beta";
 
-    /// <summary>One folder that cannot be deleted keeps no other from going.</summary>
+    /// <summary>Goes on with the others when a folder cannot be deleted.</summary>
     public static void DeleteOtherBetas()
     {
         string root = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), RootFolder);

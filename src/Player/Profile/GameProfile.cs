@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>The save of this device and the one who plays. Whoever needs the player asks here.</summary>
+/// <summary>The save of this device and its player. All parts of the game get the player here.</summary>
 public sealed class GameProfile : Component
 {
     public const string LogChannel = "GameProfile",
         BuildVersion = Installation.BuildVersion,
         VersionCode = "4641";
 
-    /// <summary>Everybody gets it beside the first one.</summary>
+    /// <summary>The character that each player gets beside the first one.</summary>
     const int GiftCharacter = 1;
     const int FirstProbability = 10,
         FirstSpecialProbability = 100;
@@ -22,26 +22,26 @@ public sealed class GameProfile : Component
         return profile;
     });
 
-    /// <summary>It stands, and has read the save, as soon as somebody asks for it.</summary>
+    /// <summary>Made, with the save read, when it is first asked for.</summary>
     public static GameProfile SharedInstance => _instance.Value;
 
     static readonly PerGame<DateTime> _localServerTime = new();
 
-    /// <summary>What a server last said, in the time of this place.</summary>
+    /// <summary>The last time that a server has told, as local time.</summary>
     public static DateTime LocalServerTime
     {
         get => _localServerTime.Value;
         set => _localServerTime.Value = value;
     }
 
-    /// <summary>The device's time, but never one before what a server has said: turning the clock back brings nothing back.</summary>
+    /// <summary>The device's time, but never earlier than what a server has told, so that turning the clock back gains nothing.</summary>
     public static DateTime GetLocalServerTime() => Time.LocalNow is var now && now > LocalServerTime ? now : LocalServerTime;
 
     public static PlayerStats GetActiveUserData() => SharedInstance.GetUserData();
 
     PlayerStats? _player;
 
-    /// <summary>How many powers the player had when his save was read; others may have come with his level since.</summary>
+    /// <summary>Powers that the player had when his save was read; he may have got others for his rank since.</summary>
     int _powersRead;
 
     event Action<GameProfileData>? Loaded,
@@ -51,26 +51,27 @@ public sealed class GameProfile : Component
     public IPlayerAccount Account { get; private set; } = null!;
     public Installation Installation => Installation.Current;
 
-    /// <summary>Null in a game that keeps nothing.</summary>
+    /// <summary>Writes the save; null in a game that saves nothing.</summary>
     public SaveKeeper? Keeper { get; private set; }
 
     /// <summary>Off while the player chooses between this save and the server's.</summary>
     public bool SaveEnabled { get; set; } = true;
 
     /// <summary>
-    /// Asked before each write: counts a run whose fallen runner may still go on, and returns what takes that back. Null when there is none.
+    /// Called before each save. If a run may still go on after a fall, it counts that run, and returns an action that takes this back; else
+    /// null.
     /// </summary>
     public Func<Action?>? CountOpenRun { get; set; }
 
     /// <summary>The last run beat the stored best score.</summary>
     public bool IsBestScoreRecord { get; internal set; }
 
-    /// <summary>Displays of coins and gems follow this.</summary>
+    /// <summary>For the displays of coins and gems.</summary>
     public event Action<CurrencyChange>? CurrencyChanged;
 
     internal void Show(CurrencyChange change) => CurrencyChanged?.Invoke(change);
 
-    /// <summary>Tells how each write of the save went, once it is done.</summary>
+    /// <summary>A save was written, or failed.</summary>
     public event Action<KorvexFileSystem.Status>? Saved;
 
     protected override void Created()
@@ -83,7 +84,7 @@ public sealed class GameProfile : Component
 
     // Players
 
-    /// <summary>The player of the account; he is made when the save does not know him.</summary>
+    /// <summary>The player of the account; made new when the save does not contain him.</summary>
     public PlayerStats GetUserData()
     {
         int id = PlayerStats.IdOf(Account.UserId);
@@ -106,15 +107,15 @@ public sealed class GameProfile : Component
 
     // The save
 
-    /// <summary>What becomes of what the player gets now.</summary>
+    /// <summary>Whether what the player gets now will last.</summary>
     public Prospect Prospect =>
         Keeper is { Prospect: Prospect.Lost } ? Prospect.Lost
         : !SaveEnabled ? Prospect.Open
         : Keeper?.Prospect ?? Prospect.Kept;
 
     /// <summary>
-    /// Asked before the player gives something up for good, such as money or a code: what he gets for it has to last. A disk that took nothing
-    /// is tried again at once, as he may have made room.
+    /// Ask before the player gives something up for good, such as money or a code, in exchange for something that must last. If the disk
+    /// was full this also tries to save again, because he may have made room.
     /// </summary>
     public bool WillKeep()
     {
@@ -124,7 +125,7 @@ public sealed class GameProfile : Component
         return now == Prospect.Kept;
     }
 
-    /// <summary>Plays on with an account and its own save.</summary>
+    /// <summary>Loads the save of an account and plays on with it.</summary>
     public void LogIn(IPlayerAccount account)
     {
         Keeper?.Dispose();
@@ -156,7 +157,7 @@ public sealed class GameProfile : Component
             ForgetOldChallenges();
         _powersRead = GetUserData().powersPurchased.Count;
         GetUserData().CheckAfterLoading();
-        // The first writing is by far the slowest one: better now than in the first frames.
+        // The first conversion is by far the slowest: do it now, not in the first frames.
         ProfileData.ToDict();
     }
 
@@ -167,8 +168,8 @@ public sealed class GameProfile : Component
     }
 
     /// <summary>
-    /// For parts of the game that keep their own state in the save: they take it now and whenever a save is read, and give
-    /// it back before each write.
+    /// For parts of the game that keep their state in the save: they take it now and whenever a save is read, and give it back before each
+    /// write.
     /// </summary>
     public void Share(Action<GameProfileData> take, Action<GameProfileData> giveBack)
     {
@@ -177,7 +178,7 @@ public sealed class GameProfile : Component
         take(ProfileData);
     }
 
-    /// <summary>Writes the save, beside the running game.</summary>
+    /// <summary>Writes the save in the background.</summary>
     public void Serialize()
     {
         KorvexLog.LogIf(!SaveEnabled, LogChannel, "WriteProfileDataToLocalFilesystem - Saving is currently disabled");
@@ -195,14 +196,14 @@ public sealed class GameProfile : Component
         }
     }
 
-    /// <summary>The text that the account's server keeps.</summary>
+    /// <summary>The save in the form that the account's server keeps.</summary>
     public string GetCloudString()
     {
         Saving?.Invoke(ProfileData);
         return SaveLoad.Wrap(Json.Write(ProfileData.ToCloudDict()));
     }
 
-    /// <summary>Takes over what the server's copy has more of.</summary>
+    /// <summary>Merges the server's copy into this save.</summary>
     public void JoinWithCloud(GameProfileData copy)
     {
         Saving?.Invoke(ProfileData);
@@ -216,16 +217,16 @@ public sealed class GameProfile : Component
         ProfileData.ResolveConflicts(copy, inFileLocation: false);
         DatesAhead.Mend(ProfileData);
         Loaded?.Invoke(ProfileData);
-        // Objectives that the copy has completed made room for others.
+        // The copy may have completed some objectives: new ones take their places.
         GoalManager.FillCurrentGoals(GetUserData());
         LogRank(GetUserData());
     }
 
     /// <summary>
-    /// Writes the server's copy in the place of this save, together with what only this one has; the game has to start anew with it.
-    /// False when the copy cannot be read.
+    /// Replaces this save by the server's copy, together with the parts that only this device has; the game has to restart with it. False
+    /// when the copy cannot be read.
     /// </summary>
-    /// <param name="written">Told once how that went.</param>
+    /// <param name="written">Called once, with the result of the write.</param>
     public bool ReplaceBy(string copyText, Action<KorvexFileSystem.Status> written)
     {
         if (Keeper is null || SaveReader.ReadText(copyText, fromCloud: true, out _) is not { } copy)
@@ -248,7 +249,7 @@ public sealed class GameProfile : Component
 
     // The start
 
-    /// <summary>All that the player's state depends on is loaded: the regions take theirs, the day counts, and gifts are given.</summary>
+    /// <summary>Finishes the start when all is loaded: regions take their state, the day counts, and gifts are given.</summary>
     public void FinishInitialization()
     {
         UpdateDaysPlayed();
@@ -275,7 +276,7 @@ public sealed class GameProfile : Component
             Serialize();
     }
 
-    /// <summary>The game may stay open for days.</summary>
+    /// <summary>Call it now and then, because the game may stay open for days.</summary>
     public void BeginDay()
     {
         if (ProfileData.LastDayPlayed < Time.Today)
@@ -299,7 +300,7 @@ public sealed class GameProfile : Component
         Reports.SetMetric("DaysPlayed", data.DaysPlayed);
     }
 
-    /// <summary>What reports tell of the player since his last run.</summary>
+    /// <summary>Sends the player's rank to reports.</summary>
     public static void LogRank(PlayerStats player)
     {
         Reports.SetMetric("Rank", player.GetCurrentRank());

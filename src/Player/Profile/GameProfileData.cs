@@ -1,23 +1,23 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The whole save: the players of this device, its settings, what has been shown, and the saved state of other parts of
-/// the game, which is only carried along here.
+/// The whole save: the players of this device, its settings, what has been shown, and the state of other parts of the game, which this
+/// class only carries along.
 /// </summary>
 public sealed class GameProfileData : Record
 {
     public const string LogChannel = "GameProfileData";
 
     /// <summary>
-    /// Raise it when an older game would misread what this one writes. Whoever moves or renames a value also reads it at its old place,
-    /// as <see cref="FromDict"/> does for the streak: older saves are always carried over.
+    /// Raise it when an older game would misread this save. When you move or rename a value, also read it from its old place, as <see
+    /// cref="FromDict"/> does for the streak, so that older saves stay usable.
     /// </summary>
     public const int CurrentVersion = 7;
 
-    /// <summary>What the copy on the server does without: each device has its own.</summary>
+    /// <summary>Keys that the server's copy leaves out, because each device has its own.</summary>
     static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "CHSB"];
 
-    /// <summary>The messages that wait, and those that have paid. They belong to the purse that lies beside them.</summary>
+    /// <summary>News that wait, and those whose gifts were given. They must stay with the balance to which the gifts were added.</summary>
     static readonly string[] _news = ["Promos", "PromoConfig"];
 
     [Key("version", Always = true)]
@@ -49,7 +49,7 @@ public sealed class GameProfileData : Record
     [Key("Players", Required = true)]
     public List<PlayerStats> Players = [];
 
-    /// <summary>The outfit that stands in the middle, by character.</summary>
+    /// <summary>The outfit that menus show in the middle, by character.</summary>
     [Key("CACODK")]
     public Dictionary<int, int> CharacterIdAndCenterOutfit = [];
 
@@ -185,7 +185,7 @@ public sealed class GameProfileData : Record
     [Key("HSRSC", Merge = Merge.Or)]
     public bool HasSeenRunnerSelectScreen;
 
-    /// <summary>Weights of the collectables, usual and special; the profile fills new ones.</summary>
+    /// <summary>Weights of the collectables, usual and special. GameProfile adds the first ones.</summary>
     [Key("CollectProb")]
     public List<int> CollectableProbabilities = [];
 
@@ -195,11 +195,11 @@ public sealed class GameProfileData : Record
     [Key("HSNTSP", Merge = Merge.Or)]
     public bool HasSeenNagToSwitchPower;
 
-    /// <summary>The player has seen a map offer that still stands.</summary>
+    /// <summary>The player has seen an offer of a region that still stands.</summary>
     [Key("MLTOA")]
     public bool MapLtOActivated;
 
-    /// <summary>Its region.</summary>
+    /// <summary>The region of that offer.</summary>
     [Key("MLTOR")]
     public int MapLtORegion = RegionManager.InvalidID;
 
@@ -236,7 +236,7 @@ public sealed class GameProfileData : Record
     [Key("HSPPFTUEDK", Merge = Merge.Or)]
     public bool HasSeenPlayerProfileFTUE;
 
-    // These two have always shared a key: seeing one counts for both.
+    // Both values have always had the same key: seeing one page counts for both.
     [Key("HSMSFTUEDK", Merge = Merge.Or, IsShared = true)]
     public bool HasSeenMapSelectFTUE;
 
@@ -255,7 +255,7 @@ public sealed class GameProfileData : Record
     [Key("RDCMFTUEDK", Merge = Merge.Or)]
     public bool RemoveDCMFTUEFromNB;
 
-    /// <summary>-1 until a level was chosen.</summary>
+    /// <summary>-1 until the player has chosen a level.</summary>
     [Key("QS")]
     public int Quality = -1;
 
@@ -278,7 +278,7 @@ public sealed class GameProfileData : Record
     [Key("StoreItemsOrder")]
     public Dict ProductAndDealsOrderDict = [];
 
-    /// <summary>A list; older saves hold a text.</summary>
+    /// <summary>A list; a text in older saves.</summary>
     [Key("Promos")]
     public object? Promos;
 
@@ -289,7 +289,7 @@ public sealed class GameProfileData : Record
     [Key("CHSB")]
     public Dict CloudHighScoreBackup = [];
 
-    /// <summary>The player's open questions to customer support, by their numbers.</summary>
+    /// <summary>The player's open requests to support, by number.</summary>
     [Key("Support")]
     public Dictionary<string, ReimbursementData> Support = [];
 
@@ -328,16 +328,16 @@ public sealed class GameProfileData : Record
     [Key("ARmb", Merge = Merge.Max)]
     public float allRmb;
 
-    /// <summary>All that the classic game saves, as one text.</summary>
+    /// <summary>The whole save of the classic game, as one text.</summary>
     [Key("ZP1Data", Default = null)]
     public string? ZP1Data = "";
 
-    /// <summary>A player came from an older layout: the save should be written anew soon.</summary>
+    /// <summary>A player was read from an older layout: save him in the new one soon.</summary>
     public bool HasOldPlayers { get; private set; }
 
     public PlayerStats? FindPlayerStats(int playerID) => Players.Find(p => p.playerId == playerID);
 
-    /// <summary>The same player goes on under another account.</summary>
+    /// <summary>Moves a player to another account.</summary>
     public void HandOver(string from, string to)
     {
         if (FindPlayerStats(PlayerStats.IdOf(from)) is { } player)
@@ -347,13 +347,13 @@ public sealed class GameProfileData : Record
 
     public override Dict ToDict()
     {
-        // A clock that was set back makes no save older than the one from which it has grown.
+        // Never earlier than the last save, also when the clock was set back: this one is the newer.
         var (now, last) = (Time.UtcNow, SavedAt.ToUniversalTime());
         SavedAt = now > last ? now : last;
         return base.ToDict();
     }
 
-    /// <summary>The form in which an account's server keeps it.</summary>
+    /// <summary>The save in the form that the account's server keeps.</summary>
     public Dict ToCloudDict()
     {
         var dict = ToDict();
@@ -362,19 +362,19 @@ public sealed class GameProfileData : Record
         return dict;
     }
 
-    /// <summary>The form in which a device keeps the server's copy: its own parts stay.</summary>
-    /// <param name="device">The save that it had until now.</param>
+    /// <summary>The server's copy in the form that a device keeps: the device's own parts are put back.</summary>
+    /// <param name="device">The last save of the device.</param>
     public Dict ToDictOn(Dict device)
     {
         var dict = ToCloudDict();
-        // Copies of earlier games lack them.
+        // Copies of earlier versions contain no news: keep the device's.
         foreach (string key in PromoConfig.Count > 0 ? _notForTheCloud : [.. _notForTheCloud, .. _news])
             if (device.TryGetValue(key, out object? own))
                 dict[key] = own;
         return dict;
     }
 
-    /// <summary>Reads a save of this layout or an older one, and says what was wrong.</summary>
+    /// <summary>Reads a save of this layout or an older one. Returns what is wrong with it, or null.</summary>
     public SaveFault? Read(Dict dict)
     {
         int version = DictionaryHelper.ReadInt(dict, "version", -1);
@@ -399,7 +399,7 @@ public sealed class GameProfileData : Record
         }
         ReadOldStreak(dict);
         ReadOldChallenges(dict);
-        // The levels were renamed together with their key.
+        // In older saves the levels of quality had other names, under another key.
         if (dict.TryGetValue("Q", out object? old))
         {
             if (!dict.ContainsKey("QS"))
@@ -423,7 +423,7 @@ public sealed class GameProfileData : Record
         Players[0].LongestDailyStreak = Math.Max(Players[0].LongestDailyStreak, Players[0].CurrentDailyStreak);
     }
 
-    /// <summary>Older saves kept the challenges of the week outside the player, each with its task in place of the title.</summary>
+    /// <summary>Older saves kept the challenges of the week outside the player, with each task in place of the title.</summary>
     void ReadOldChallenges(Dict dict)
     {
         List<ChallengeProtoData> old = [];
@@ -449,8 +449,8 @@ public sealed class GameProfileData : Record
         }
     }
 
-    /// <summary>Takes over what another copy of the save has more of. The other copy is used up.</summary>
-    /// <param name="inFileLocation">It comes from this device, so balances and streaks count too.</param>
+    /// <summary>Merges another copy of the save into this one. The other copy must not be used any more.</summary>
+    /// <param name="inFileLocation">The copy comes from this device, so balances and streaks count, too.</param>
     public void ResolveConflicts(GameProfileData other, bool inFileLocation)
     {
         KorvexLog.Log(LogChannel, "GameProfileData:ResolveConflicts");

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How much the player must move to steer by moving.</summary>
+/// <summary>How much a player who steers with headphones must move.</summary>
 public enum HarmonyControlsSensitivityLevel
 {
     Low,

@@ -1,32 +1,32 @@
 namespace Zephyrine;
 
-/// <summary>The account that plays, and the copy of its save that a server keeps.</summary>
+/// <summary>The player's account, and the copy of his save on its server.</summary>
 public interface IPlayerAccount
 {
-    /// <summary>Names the save; as a number it also names the player in it.</summary>
+    /// <summary>The name of the save. If it is a number, it is also the player's number in the save.</summary>
     string UserId { get; }
 
-    /// <summary>The id under which somebody has played here before this account had ever saved anything; null when there is none.</summary>
+    /// <summary>The id under which the player has played here before he had this account; null when there is none.</summary>
     string? FormerId => null;
 
-    /// <summary>The copy that was fetched; null where there is no server.</summary>
+    /// <summary>The copy that was downloaded; null without a server.</summary>
     CloudEventInfo? CloudLoadEventInfo => null;
 
-    /// <summary>How the last upload went.</summary>
+    /// <summary>The state of the last upload.</summary>
     CloudEventInfo? CloudSaveEventInfo => null;
 
-    /// <summary>The save of this device has been read.</summary>
-    /// <param name="written">When it was written; null when there was none of this account that can be used.</param>
-    /// <param name="isSpare">A later one was damaged.</param>
-    /// <param name="fromServer">The server's copy took its place.</param>
+    /// <summary>Called when the save of this device was read.</summary>
+    /// <param name="written">When it was written; null when there was none for this account that could be used.</param>
+    /// <param name="isSpare">The newest copy was damaged, so this is an older one.</param>
+    /// <param name="fromServer">It is the server's copy, because this device had none.</param>
     void SaveRead(DateTime? written, bool isSpare, bool fromServer) { }
 
-    /// <summary>A newer save lies on this device than the server has.</summary>
+    /// <summary>Called when this device has a newer save than the server.</summary>
     void SaveWritten() { }
 
-    /// <summary>Starts to send a save; <see cref="CloudSaveEventInfo"/> tells the end.</summary>
+    /// <summary>Starts to upload a save; <see cref="CloudSaveEventInfo"/> shows when it is done.</summary>
     void SendSave(string text) { }
 
-    /// <summary>Two copies of a save hold records of the classic game: what they come to together.</summary>
+    /// <summary>Merges the records of the classic game from two copies of a save.</summary>
     string? JoinClassicRecords(string? mine, string? theirs) => string.IsNullOrEmpty(mine) ? theirs : mine;
 }

@@ -2,10 +2,10 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>Hints after a run that are shown once: whether the time for each has come.</summary>
+/// <summary>Decides when hints after a run come; each is shown once.</summary>
 public static class Nags
 {
-    /// <summary>With this feature hints come even if the player has found the place by himself.</summary>
+    /// <summary>With this feature a hint comes even if the player has already found the place.</summary>
     const string PostGameCleanUpFeature = "PostGameCleanUp";
     const int RunsForGameServices = 6,
         RunsForStores = 4,
@@ -47,7 +47,7 @@ public static class Nags
 
         // The suggestion to connect with friends
 
-        /// <summary>After enough runs, a score near the best one is the moment for it.</summary>
+        /// <summary>After some runs, a score near the player's best one is the moment for the suggestion.</summary>
         public void UpdateGamesPlayedCount(int newScore, int prevHighScore)
         {
             var alert = ConfigData.Latest<SocialPopupConfigData>().AlertData;

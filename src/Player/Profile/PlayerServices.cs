@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>Parts of the game that a player's record speaks to. They are made when somebody first asks.</summary>
+/// <summary>Parts of the game that a player's record calls. They are made when they are first needed.</summary>
 public sealed class PlayerServices
 {
     static readonly PerGame<PlayerServices> _current = new(() => new());
 
     public static PlayerServices Current => _current.Value;
 
-    /// <summary>Set by whoever shows news to players.</summary>
+    /// <summary>Makes the messages; set by the floor that shows them.</summary>
     public static Func<IAlerts> MakeAlerts { private get; set; } = null!;
 
     public ITotems Totems = DailyCollectablesManager.Instance;

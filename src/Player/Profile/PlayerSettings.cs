@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the player sets for himself. Each change takes effect at once, and the menus save it.</summary>
+/// <summary>The player's settings. Each change takes effect at once, and the menus save it.</summary>
 public static class PlayerSettings
 {
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
@@ -28,7 +28,7 @@ public static class PlayerSettings
             ZPQualitySettingsManager.ApplyQualitySettingsLevel(level);
         }
 
-        /// <summary>For a player who sets values one by one.</summary>
+        /// <summary>Applies single values that the player has chosen, not a whole level.</summary>
         public static void SetQuality(ZPQualitySettings own)
         {
             (Data.Quality, Surroundings.Current.AskedQuality) = (own.QualitySettingLevel, null);
@@ -38,7 +38,7 @@ public static class PlayerSettings
 
         public static bool AreTutorialsOn => Data.ShowTutorial;
 
-        /// <summary>Who switches them on again sees them all again.</summary>
+        /// <summary>Switching them on again brings all of them back, also those that he has seen.</summary>
         public static void SetShowTutorial(bool show)
         {
             if (show && !Data.ShowTutorial)
@@ -63,13 +63,16 @@ public static class PlayerSettings
         }
     }
 
-    /// <summary>Gives effect to what a save just read says; without a choice of his own the player gets what suits the machine.</summary>
+    /// <summary>
+    /// Applies the settings of a save that was just read. Without a choice of his own, the player gets the quality that suits the machine.
+    /// </summary>
     public static void Apply(GameProfileData data)
     {
         bool hasChosen = data.Quality >= 0,
             fellBack = ZPQualitySettingsManager.HasEndedGame;
         ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(hasChosen, data.Quality);
-        // What has ended the game is never taken up again. A machine that nobody has set may still be judged anew at each start.
+        // Save the level if the player has chosen one, or if another has crashed the game and must not come back. Otherwise the machine is
+        // judged anew at each start.
         if (hasChosen || fellBack)
             data.Quality = ZPQualitySettingsManager.CurrentQualitySettingsLevel;
         if (!fellBack && Surroundings.Current.AskedQuality is { } asked)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The active player as the catalogue of regions sees him. What he owns there travels in his record.</summary>
+/// <summary>The player as the catalogue of regions sees him. The regions that he owns are saved in his record.</summary>
 public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
 {
     PlayerStats Player => profile.GetUserData();

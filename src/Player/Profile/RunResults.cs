@@ -2,13 +2,13 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>Books what a run brought.</summary>
+/// <summary>Adds what a run brought to the player's record.</summary>
 public static class RunResults
 {
     const string Reason = "EndOfRun";
 
-    /// <summary>For a run that was ended with saving. Its gems were the player's at once; the net ones are a bonus on top.</summary>
-    /// <param name="run">What else the run has counted.</param>
+    /// <summary>Adds a finished run. Its gems were already given during the run; the net ones are a bonus.</summary>
+    /// <param name="run">All other counts of the run.</param>
     public static void UpdateStatsForSession(
         this GameProfile profile,
         int inScore,
@@ -41,8 +41,8 @@ public static class RunResults
     }
 
     /// <summary>
-    /// Counts a run that may still go on, for as long as it takes to write a save: whoever does not come back from the question whether he
-    /// goes on has its coins and records. Returns what takes all of it back.
+    /// Counts a run that may still go on, while a save is written: if the player never returns to it, he has its coins and records. The
+    /// returned action takes all of it back.
     /// </summary>
     public static Action CountForNow(this PlayerStats player, GameStats run, int region)
     {

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a run is played with. The artifacts that the player has bought change it.</summary>
+/// <summary>The values of a run that the player's artifacts change.</summary>
 public static class StatValues
 {
     const float Never = 9999999;
@@ -33,7 +33,7 @@ public static class StatValues
 
         public static float GetShieldDurationBoost() => GameProfile.GetStatValue(StatType.ShieldDuration, 10);
 
-        /// <summary>Added to the price, so a discount is below 0.</summary>
+        /// <summary>Gems that are added to the price, so a discount is below 0.</summary>
         public static int GetResurrectionDiscount() => (int)GameProfile.GetStatValue(StatType.ResurrectionDiscount, 0);
 
         public static int GetHeadStartDiscount() => (int)GameProfile.GetStatValue(StatType.HeadStartDiscount, 0);
@@ -54,7 +54,7 @@ public static class StatValues
                     )
                 );
 
-        /// <summary>Points that this run lacks to the player's best one; below 0 once it is better.</summary>
+        /// <summary>Points by which this run is below the player's best; negative once it is better.</summary>
         public static int GetCurrentScoreToBestScoreDifference() =>
             GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)
             - (WorldInfo.TheRun?.Stats.Score ?? 0);

@@ -2,7 +2,7 @@ using Status = Zephyrine.KorvexFileSystem.Status;
 
 namespace Zephyrine;
 
-/// <summary>Decides when the save is written: never during a run, and once for all that asked before.</summary>
+/// <summary>Decides when the save is written: never during a run, and once for all requests before. It also measures frames.</summary>
 public sealed class ZPPersistentData : Component
 {
     const string LogChannel = "Game";
@@ -22,38 +22,38 @@ public sealed class ZPPersistentData : Component
     readonly LatePictures _late = new(static () => Time.RealNow);
     int _pictures;
 
-    /// <summary>Null while nobody asks; true to send the result back.</summary>
+    /// <summary>A request to merge the server's copy: null when there is none, true to upload the result.</summary>
     bool? _pendingCloud;
     double _wait = FirstWait,
         _notBefore;
     readonly CloudResolver _cloud = new(GameProfile.SharedInstance);
 
-    /// <summary>The fewest and the most pictures a second that a run has had since the start; 0 before the first.</summary>
+    /// <summary>The lowest and the highest frame rate in runs since the start; 0 before the first run.</summary>
     public float MinFPS { get; private set; }
     public float MaxFPS { get; private set; }
 
-    /// <summary>Seconds that a picture takes just now; 0 without a window.</summary>
+    /// <summary>Seconds for a frame at present; 0 without a window.</summary>
     public float PictureTime => _fps.FrameTime;
 
     protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
 
-    /// <summary>Asks for a save in the next frame outside a run.</summary>
+    /// <summary>Asks for a save in the next frame that is not part of a run.</summary>
     public void SetPendingSerialize() => _pending = true;
 
-    /// <summary>Asks for a save when the player leaves, at the latest.</summary>
+    /// <summary>Asks for a save that may wait until the player leaves.</summary>
     public void SetDelayedSerialize() => _delayed = true;
 
-    /// <summary>The time has come for what was delayed.</summary>
+    /// <summary>Writes what was delayed as soon as possible.</summary>
     public void ProcessDelayedSerialize()
     {
         _pending |= _delayed;
         _delayed = false;
     }
 
-    /// <summary>Asks for the server's copy to be joined with this one, and for the result to be sent back when one who asks wants that.</summary>
+    /// <summary>Asks to merge the server's copy into this save, and to upload the result if any of the requests wants that.</summary>
     public void SetPendingCloudResolve(bool inSaveToCloud) => _pendingCloud = inSaveToCloud || _pendingCloud == true;
 
-    /// <summary>Joins a copy that the player has decided about.</summary>
+    /// <summary>Merges a copy after the player has decided about it.</summary>
     public void JoinWithCloud(string text) => _cloud.Join(text);
 
     void MeasurePictures()
@@ -62,7 +62,7 @@ public sealed class ZPPersistentData : Component
             return;
         _pictures = Surroundings.Current.Pictures;
         _fps.Update();
-        // While the game loads, pictures are late on every machine.
+        // While the game loads, frames are late on every machine.
         if (!World.Current.IsLoading)
             _late.Judge(_fps.FrameTime);
         if (WorldInfo.TheRun is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
@@ -75,19 +75,19 @@ public sealed class ZPPersistentData : Component
     {
         MeasurePictures();
         var run = WorldInfo.TheRun;
-        // The classic game has no such run, and what it brings must last, too.
+        // Only a run of the main game delays the save. In the classic game this is null, and saves are written at once.
         if (run is { InProgress: true })
             return;
         if (_pending && Time.RealNow >= _notBefore)
             Save();
-        // After a death the run may still be continued: the copies join when it is over for good.
+        // After a death the run may still go on: merge only when it has ended.
         if (run is not { IsGameActive: false } || _pendingCloud is not { } sendBack || _cloud.IsRunning)
             return;
         _pendingCloud = null;
         _cloud.ResolveWithCloud(sendBack);
     }
 
-    // The player may not come back: all goes to the disk before these return.
+    // The player may not come back after leaving: these return only when the save is on the disk.
 
     protected override void PauseChanged(bool paused)
     {
@@ -105,7 +105,10 @@ public sealed class ZPPersistentData : Component
         GameProfile.SharedInstance.Keeper?.Finish();
     }
 
-    /// <summary>Meanwhile a day may have passed, and another device may have played on. A run that is not settled counts for its own day.</summary>
+    /// <summary>
+    /// While the player was away, a day may have passed, and he may have played on another device. A run that is not finished yet belongs
+    /// to the day on which it began: leave that alone.
+    /// </summary>
     void ComeBack()
     {
         if (WorldInfo.TheRun is not { IsGameActive: false })

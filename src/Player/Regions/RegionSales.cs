@@ -112,7 +112,7 @@ public static class RegionSales
         return FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).Price : region.Price;
     }
 
-    /// <summary>The price that is shown and paid. Take it once for both, because a sale may end while the player thinks.</summary>
+    /// <summary>The price at this moment. A sale may end while the player thinks, so compare it again before he pays.</summary>
     public static (CostType Type, int Amount) GetRegionTerms(this RegionManager regions, int id)
     {
         var type = regions.GetRegionCostType(id);

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The rules of a run that a kind of game may change.</summary>
 public sealed class GameRunnerSettings : Record
 {
-    /// <summary>Revivals offered in a run; below 0 there is no limit.</summary>
+    /// <summary>Revivals that are offered in a run; below 0 for no limit.</summary>
     [Key("SMC")]
     public int SaveMeCount = -1;
 
@@ -13,11 +13,11 @@ public sealed class GameRunnerSettings : Record
     [Key("PMM")]
     public float PowerMeterMultiplier = 1;
 
-    /// <summary>A power that every runner gets; negative leaves it its own.</summary>
+    /// <summary>A power that replaces the character's own; a negative number leaves that.</summary>
     [Key("RPO")]
     public int RunnerPowerOverride = -2;
 
-    /// <summary>What the track offers more or less often than usual.</summary>
+    /// <summary>Items that the track offers more or less often than usual.</summary>
     [Key("BIP", Keep = true)]
     public List<BonusItemTypeProbability> BonusItemProbability = [];
 

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a run has counted so far.</summary>
+/// <summary>The counts of a run.</summary>
 public sealed class GameStats
 {
     public int StumblesThisRun,
@@ -12,14 +12,14 @@ public sealed class GameStats
     public int HeadStartsThisRun,
         MegaHeadStartsThisRun;
 
-    /// <summary>Metres as the run counts them; the remainder has not given its point yet.</summary>
+    /// <summary>Metres that are shown and counted; the remainder has not given a point yet.</summary>
     public float DistanceTraveled,
         DistanceRemainder;
     public float TimeInRun;
     public int PowerMetersUsedThisRun,
         PowerupsCollectedThisRun;
 
-    /// <summary>-1 until the first coin.</summary>
+    /// <summary>Metres to the first coin; -1 before it.</summary>
     public int DistanceForFirstCoin = -1;
     public bool NewBestRegionChallengeRun,
         NewHighScore;
@@ -33,10 +33,10 @@ public sealed class GameStats
     public int[] CollectedBonusItemPerRun = new int[Enum.GetValues<BonusItemType>().Length];
     public DeathTypes DeathType = DeathTypes.None;
 
-    /// <summary>Who ran.</summary>
+    /// <summary>The character that ran.</summary>
     public int Character = CharacterManager.DefaultCharacterID;
 
-    /// <summary>Gems for the next revival.</summary>
+    /// <summary>The price of the next revival in gems.</summary>
     public int ResurrectionCost = 1;
     public Dictionary<int, int> ZoneExitCounts = [];
 

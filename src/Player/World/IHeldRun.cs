@@ -1,17 +1,17 @@
 namespace Zephyrine;
 
-/// <summary>What is played just now, in the main game or the classic one, for whoever has to speak to its player.</summary>
+/// <summary>The run of the game that is played now, the main one or the classic one, for code that has to interrupt it.</summary>
 public interface IHeldRun
 {
-    /// <summary>Somebody runs.</summary>
+    /// <summary>Whether a run goes on.</summary>
     bool IsInRun { get; }
 
-    /// <summary>The player may be told of things that do not belong to his run.</summary>
+    /// <summary>Whether the player is between two runs, and can be told of other things.</summary>
     bool IsBetweenRuns { get; }
 
-    /// <summary>Holds a run because its player has to read something; false when nobody runs, or not just now.</summary>
+    /// <summary>Pauses the run because the player has to read something; false when there is no run to pause.</summary>
     bool Hold();
 
-    /// <summary>Ends a run that is held; its player keeps what it brought.</summary>
+    /// <summary>Ends a paused run; the player keeps what it brought.</summary>
     void EndHeld();
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a run shows its player while it goes on.</summary>
+/// <summary>The display of a run.</summary>
 public interface IUIHUDController
 {
     void CreateHUD();
@@ -23,11 +23,11 @@ public interface IUIHUDController
     void ShowMilestoneBanner(int distance);
     void ShowHighScore(string text);
 
-    /// <summary>So many points at once, with the sign of what brought them.</summary>
+    /// <summary>Shows points that came at once, with an icon for their reason.</summary>
     void ShowBonus(string icon, int points) { }
     void ShowTotemBanner(int found, int all) { }
 
-    /// <summary>The number before the run goes on; -1 hides it.</summary>
+    /// <summary>Shows the number of the countdown; -1 hides it.</summary>
     void SetCountdown(int count);
     void TogglePauseButton(bool show);
 
@@ -41,25 +41,25 @@ public interface IUIHUDController
     void SetBlinkPowerSpeed(float modifier);
     void FadePowerGlow();
 
-    /// <summary>The player may leave the lessons that begin now.</summary>
+    /// <summary>Shows the button with which the player can leave the lessons.</summary>
     void ActivateTutorialSkipButton() { }
     void HideTutorialSkipButton() { }
 
-    /// <summary>Offers dashes for a moment, as far as the coins reach.</summary>
+    /// <summary>Offers dashes for a moment, if the player has enough coins.</summary>
     void ShowHeadStartButtons(int coins) { }
 
-    /// <summary>How many totems are found today, or how long their buff still works.</summary>
+    /// <summary>Shows the totems that were found today, or how long their buff still works.</summary>
     void ShowDCContainer() { }
 
-    /// <summary>Reminds the player of a goal, or tells him that it is reached.</summary>
+    /// <summary>Reminds the player of a goal, or tells him that he has reached it.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }
 
-    /// <summary>Where the run stands in its region challenge.</summary>
+    /// <summary>Shows the progress of the region challenge.</summary>
     void SetRegionChallengeProgress(int value) { }
 
-    /// <summary>The run is the first one to reach a tier.</summary>
+    /// <summary>Shows that the run has reached a tier for the first time.</summary>
     void ShowRegionChallengeTier(RegionChallengeTier tier) { }
 
-    /// <summary>Where collected coins fly, as a share of the picture from its lower left corner.</summary>
+    /// <summary>The point to which collected coins fly, as a share of the picture from its lower left corner.</summary>
     Vector2 FinalCollectedCoinPoint { get; }
 }

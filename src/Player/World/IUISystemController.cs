@@ -1,37 +1,40 @@
 namespace Zephyrine;
 
-/// <summary>Menus that belong together: those around the runs, and those within one.</summary>
+/// <summary>Sets of menus: those around the runs, and those within one.</summary>
 public enum UIMenuSet
 {
     FrontEnd,
     InGame,
 }
 
-/// <summary>When a dialog comes: over whatever is open, or before or after all that wait.</summary>
+/// <summary>When a dialog opens: over whatever is open, or before or after those that wait.</summary>
 public enum DialogTurn
 {
-    /// <summary>Where that cannot be, it comes before all that wait, in the order in which they were called for.</summary>
+    /// <summary>Opens at once. If it cannot, it waits before all others, in the order of the calls.</summary>
     Now,
     First,
     Last,
 
-    /// <summary>As the last, but only on the title: who was quicker hears it when he is back there, not over another menu.</summary>
+    /// <summary>
+    /// Waits as the last, and only for the title. A player who has already left the title sees it when he is back there, not over another
+    /// menu.
+    /// </summary>
     Greeting,
 }
 
-/// <summary>What a block of the player's touches leaves usable: the dialogs, or nothing.</summary>
+/// <summary>What can still be touched while input is blocked: dialogs, or nothing.</summary>
 public enum InputBlockType
 {
     BlockBackgroundInput,
     BlockAllInput,
 }
 
-/// <summary>The way to the interface for all who need a menu or a dialog.</summary>
+/// <summary>Opens menus and dialogs for all parts of the game.</summary>
 public interface IUISystemController
 {
     IUIHUDController? UIHUDController { get; }
 
-    /// <summary>Loads a whole set of menus, and pushes one of them when it is named.</summary>
+    /// <summary>Loads a set of menus, and opens one of them if it is named.</summary>
     void OpenMenus(UIMenuSet set, string? landing = null) { }
     void OpenMenu(UIMenuSet set, string menuName);
 
@@ -44,13 +47,13 @@ public interface IUISystemController
     Menu? ActiveMenu => null;
     Menu? ActiveDialog => null;
 
-    /// <summary>Puts a menu above the one that is open.</summary>
+    /// <summary>Opens a menu above the present one.</summary>
     void PushMenu(string menuName);
 
-    /// <summary>Goes back to the menu below.</summary>
+    /// <summary>Returns to the menu below.</summary>
     void PopMenu() { }
 
-    /// <summary>Closes all that is open and pushes one menu; one that does not exist changes nothing.</summary>
+    /// <summary>Closes all and opens one menu; does nothing if that does not exist.</summary>
     void ResetToStartingMenu(string menuName) => PushMenu(menuName);
 
     /// <summary>Whether there is a menu below the one that is open.</summary>
@@ -59,17 +62,19 @@ public interface IUISystemController
     /// <summary>Whether a menu exists and is not open yet.</summary>
     bool CanOpen(string menuName) => false;
 
-    /// <summary>Whether nothing stands over a menu.</summary>
+    /// <summary>Whether nothing is open above a menu.</summary>
     bool IsForemost(Menu menu) => false;
 
     /// <param name="inSystemPause">The system paused the game, not the player.</param>
     void OpenPauseMenu(bool inSystemPause);
 
-    /// <summary>Shows a text with its buttons, each kind in its own dialog; one that is being read is not replaced.</summary>
+    /// <summary>
+    /// Shows a message with its buttons, in the kind of dialog that the request needs. It does not replace one that the player is reading.
+    /// </summary>
     void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true) { }
 
-    /// <summary>Tells the player something; one button goes on.</summary>
-    /// <param name="read">Called when he has pressed it.</param>
+    /// <summary>Shows a message with one button.</summary>
+    /// <param name="read">Called when the player has pressed the button.</param>
     void Tell(string title, string text, string button = "好的", Action? read = null, bool rightNow = true) =>
         ShowDialog(
             new()
@@ -83,8 +88,8 @@ public interface IUISystemController
             rightNow
         );
 
-    /// <summary>Asks the player for a yes. Going back is a no.</summary>
-    /// <param name="isOfRun">It is about the run that stands still, and over with it.</param>
+    /// <summary>Asks the player to agree. Going back means no.</summary>
+    /// <param name="isOfRun">The question is about the paused run, and goes with it.</param>
     void Ask(string title, string text, string no, string yes, Action agreed, Action? declined = null, bool isOfRun = false) =>
         ShowDialog(
             new()
@@ -100,8 +105,8 @@ public interface IUISystemController
             }
         );
 
-    /// <summary>Asks the player for a review.</summary>
-    /// <param name="askNow">Whether or not it is time.</param>
+    /// <summary>Asks the player for a review, if it is time.</summary>
+    /// <param name="askNow">Asks whether it is time or not.</param>
     void ShowAskForReviewDialog(bool askNow = false)
     {
         if (askNow)
@@ -116,7 +121,7 @@ public interface IUISystemController
     void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) =>
         Show<UIInputDialogWidget>(dialog => dialog.Show(configuration));
 
-    /// <summary>Explains something over whatever is open: nobody reads it when he is done.</summary>
+    /// <summary>Explains something, over whatever is open: after the player has left the page it would be of no use.</summary>
     void ShowFtueDialog(UGUIFtueDialogWidget.UGUIFTUEDialogConfiguration configuration) =>
         Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration), DialogTurn.Now);
 
@@ -124,17 +129,19 @@ public interface IUISystemController
     void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last)
         where T : Menu, new() { }
 
-    /// <summary>Closes the dialogs before something else is led to, which waits until the player has seen what he has to see.</summary>
+    /// <summary>
+    /// Closes the dialogs and then runs an action, such as opening another page. It waits for dialogs that the player must answer.
+    /// </summary>
     void LeaveDialogs(Action then) => then();
 
-    /// <summary>Closes the dialogs that can be left, and drops notices that still wait.</summary>
+    /// <summary>Closes the dialogs that can be closed, and drops notices that still wait.</summary>
     void HideAllDialog() { }
 
-    /// <summary>Runs something as soon as no dialog is open and all that waited before has come.</summary>
+    /// <summary>Runs an action when no dialog is open and all earlier ones have had their turn.</summary>
     void Wait(Action action) => World.Current.Post(action);
 
-    /// <summary>Shows rewards that the player has got already, out of a chest or another container.</summary>
-    /// <param name="finished">Called when he has seen it all.</param>
+    /// <summary>Shows rewards that the player has already received, coming out of a chest or another container.</summary>
+    /// <param name="finished">Called when the player has seen all of it.</param>
     void ShowRewards(
         string title,
         List<RewardData> rewards,
@@ -143,39 +150,42 @@ public interface IUISystemController
         DialogTurn turn = DialogTurn.Now
     ) => finished?.Invoke();
 
-    /// <summary>Names what the player has just got, thing by thing.</summary>
+    /// <summary>Shows a list of what the player has just received.</summary>
     void TellGain(List<RewardData> rewards, string title = "恭喜!", string? text = null) { }
 
-    /// <summary>Money flies only when no dialog is open any more. Until then nobody would know that he has got it, unless there is a purse in it.</summary>
+    /// <summary>
+    /// Whether coins that the player gets now would not be seen: they fly to the counter only when no dialog is open, unless the dialog
+    /// shows a counter itself.
+    /// </summary>
     bool IsMoneyUnseen => false;
 
     /// <summary>Opens the map at a region.</summary>
     void OpenMap(int region) { }
 
-    /// <summary>Opens the map for a player who may not run on where he is.</summary>
+    /// <summary>Opens the map for a player who may not run in his present region any more.</summary>
     void OpenMapForChoice() { }
 
-    /// <summary>Opens the challenges of regions.</summary>
+    /// <summary>Opens the page of the region challenges.</summary>
     void OpenGlobalChallenges() { }
 
-    /// <summary>Whether the player is asked for his headphones before a run; he may start it from there.</summary>
+    /// <summary>Asks the player for his headphones before a run, if he steers with them. He can start the run from there.</summary>
     bool AsksForHeadphones(Action start) => false;
 
-    /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
+    /// <summary>Covers the window until the next region is loaded.</summary>
     void CoverRegionLoad() { }
 
-    /// <summary>Takes away what covers the window, at once.</summary>
+    /// <summary>Removes the cover at once.</summary>
     void Uncover() { }
 
-    /// <summary>Tells of something reached, over whatever is open.</summary>
+    /// <summary>Shows that a goal was reached, over whatever is open.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }
 
-    /// <summary>Takes the menus out of sight while a picture stands in for the game, or brings them back.</summary>
+    /// <summary>Hides the menus while a picture covers the game, or shows them again.</summary>
     void VeilMenus(bool inVeil) { }
 
     /// <summary>Keeps touches from the menus.</summary>
     void ShowFullScreenBlocker(bool inShow) { }
 
-    /// <summary>A block of touches and of the way back that only the screen which took it can end.</summary>
+    /// <summary>Blocks touches and the back key. Only the screen that has blocked them can end it.</summary>
     void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) { }
 }

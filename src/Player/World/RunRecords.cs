@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The offer to go on after a death.</summary>
+/// <summary>The offer of a revival after a death.</summary>
 [Line("SM", 18, 1230)]
 public sealed class SaveMeConfigData : ConfigData
 {
@@ -13,12 +13,12 @@ public sealed class SaveMeConfigData : ConfigData
     [Key("CT", Always = true)]
     public string ContinueText = "Save Me";
 
-    /// <summary>Gems for the first time in a run.</summary>
+    /// <summary>The price of the first revival of a run, in gems.</summary>
     [Key("CAT", Always = true)]
     public int CostPerSaveMe = 1;
 }
 
-/// <summary>How forgiving the controls are with a swipe that no junction answers.</summary>
+/// <summary>How the controls treat a swipe where there is no corner.</summary>
 [Line("GDC", 20, 1280)]
 public sealed class GameplayDesignConfigData : ConfigData
 {
@@ -52,12 +52,12 @@ public sealed class ChestDropRateConfigData : ConfigData
     [Key("CP")]
     public int ChestProbability = 1000;
 
-    /// <summary>Share of artifacts against tokens in the chest at the end of a run.</summary>
+    /// <summary>Share of collectables, against tokens, in the chests of a run.</summary>
     [Key("EGAVT")]
     public float EndGameChestArtifactVsToken = 0.3f;
 }
 
-/// <summary>What share of its coins the track places.</summary>
+/// <summary>The share of its coins that the track places.</summary>
 [Line("GlobalCoinCurrencyConfigData", 53, 1292)]
 public sealed class GlobalCoinCurrencyConfigData : ConfigData
 {
@@ -88,7 +88,7 @@ public sealed class CoinSetsDisplayOrderConfigData : ConfigData
     public bool ContainsDuplicates => DisplayOrder.Distinct().Count() < DisplayOrder.Count;
 }
 
-/// <summary>A look of the coins that everybody sees while its requirements hold.</summary>
+/// <summary>A look of the coins that all players see while its requirements hold.</summary>
 [Line("FeatureCoinSet", 52, 1261)]
 public sealed class FeaturedCoinSetConfigData : ConfigData
 {
@@ -127,14 +127,14 @@ public sealed class ConsumableOverrideConfigData : ConfigData
     [Key("VP")]
     public VerticalPosition VerticalPositioning = VerticalPosition.Middle;
 
-    /// <summary>Nobody can pay anything else while he runs.</summary>
+    /// <summary>In a run, only coins and gems can be paid.</summary>
     bool IsForMoney => CostType is CostType.Coin or CostType.Special;
     public bool IsOffered => IsConsumableEnabled && IsForMoney;
 
     public override IEnumerable<string> FindIdle(Dict dict) => IsForMoney ? base.FindIdle(dict) : base.FindIdle(dict).Append("CosT");
 }
 
-/// <summary>The powers that a resurrection may bring.</summary>
+/// <summary>The powers with which a revival may come.</summary>
 [Line("Dooberometer", 110, 1239)]
 public sealed class DooberometerConfigData : ConfigData
 {
@@ -158,7 +158,7 @@ public sealed class DooberometerPowerConfigData : Record
     public int SelectionWeightage;
 }
 
-/// <summary>Potions for watching videos, so many until the next pause, in cycles of rewards.</summary>
+/// <summary>Potions for watching videos: a number of them until the next pause, in cycles of rewards.</summary>
 [Line("FreePerks", 97, 1239, IsUnread = true)]
 public sealed class FreePerksConfigData : ConfigData
 {

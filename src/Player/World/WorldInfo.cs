@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Stands in the first scene for as long as the program runs, and holds what all parts of the game reach.</summary>
+/// <summary>An object of the first scene that stays while the program runs, and holds what all parts of the game need.</summary>
 public abstract class WorldInfo : Component
 {
     static readonly PerGame<WorldInfo?> _instance = new();
@@ -15,7 +15,7 @@ public abstract class WorldInfo : Component
 
     public static WorldInfo? Instance => _instance.Value;
 
-    /// <summary>Opens menus and dialogs. Null until the interface stands.</summary>
+    /// <summary>Opens menus and dialogs. Null until the interface is built.</summary>
     public static IUISystemController? UISystemController
     {
         get => _ui.Value.It;
@@ -24,7 +24,7 @@ public abstract class WorldInfo : Component
 
     static readonly PerGame<IHeldRun?> _played = new();
 
-    /// <summary>The main game or the classic one, whichever is played.</summary>
+    /// <summary>The game that is played: the main one or the classic one.</summary>
     public static IHeldRun? Played
     {
         get => _played.Value;
@@ -34,7 +34,7 @@ public abstract class WorldInfo : Component
     /// <summary>The run of the main game; null while the classic one is played.</summary>
     public static IRun? TheRun => Played as IRun;
 
-    /// <summary>Somebody runs, here or in the classic game.</summary>
+    /// <summary>Whether a run goes on, in the main game or the classic one.</summary>
     public static bool IsInRun => Played is { IsInRun: true };
 
     static readonly PerGame<RegionManager> _regions = new(() => new());
@@ -61,7 +61,7 @@ public abstract class WorldInfo : Component
         _instance.Value = this;
     }
 
-    /// <summary>Frees unused memory at the end of this frame, however often it is asked for.</summary>
+    /// <summary>Frees unused memory at the end of this frame, once for all calls.</summary>
     public static void GarbageCollect()
     {
         KorvexAssert.Code(Instance is not null, "No WorldInfo", KorvexAssert.Type.Always);

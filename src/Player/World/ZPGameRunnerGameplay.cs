@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The kinds of play that a zone can ask for.</summary>
+/// <summary>The kinds of movement in zones.</summary>
 public enum ZPGameRunnerGameplay
 {
     Invalid = -1,

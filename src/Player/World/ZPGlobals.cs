@@ -1,11 +1,11 @@
 namespace Zephyrine;
 
-/// <summary>Names that all rooms need: of store pictures for an amount, and of characters.</summary>
+/// <summary>Names that many parts of the game need: of store pictures for an amount, and of characters.</summary>
 public static class ZPGlobals
 {
     static readonly (int Below, string Size)[] _sizes = [(100, "small"), (1000, "medium"), (10000, "large"), (int.MaxValue, "huge")];
 
-    /// <summary>By their English names in small letters, without blanks and full stops.</summary>
+    /// <summary>By English name, in small letters, without spaces and full stops.</summary>
     static readonly Dictionary<string, string> _characters = new()
     {
         ["rook"] = "洛克",
@@ -17,7 +17,7 @@ public static class ZPGlobals
         ["yun"] = "云岚",
     };
 
-    /// <summary>What a character is called in Chinese; any other name stays as it is.</summary>
+    /// <summary>The Chinese name of a character; any other name stays as it is.</summary>
     public static string GetZhsFromEnglish(string inputDisplayName) =>
         _characters.GetValueOrDefault(inputDisplayName.Replace(" ", "").Replace(".", "").ToLowerInvariant(), inputDisplayName);
 

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The player's coins, gems and scrolls. Every change of a balance goes through here and into the books.</summary>
+/// <summary>The player's coins, gems and scrolls. Every change of a balance goes through here and is reported.</summary>
 public static class Currencies
 {
     public static void AwardCurrency(
@@ -108,7 +108,7 @@ public static class Currencies
         }
     }
 
-    /// <summary>Takes money away; a balance never falls below 0. Whoever sells something asks first whether the player can pay.</summary>
+    /// <summary>Takes an amount away; a balance never falls below 0. Sellers must check first whether the player can pay.</summary>
     public static void RemoveCurrency(
         this PlayerStats player,
         CostType inCostType,
@@ -170,7 +170,7 @@ public static class Currencies
 
     public static int DaysSinceInstall => GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
-    /// <summary>What the player holds of a kind of money; null for what no purse holds.</summary>
+    /// <summary>The player's balance in a currency; null for one that has no balance.</summary>
     public static int? Purse(this PlayerStats player, CostType money) =>
         money switch
         {
@@ -180,7 +180,7 @@ public static class Currencies
             _ => null,
         };
 
-    /// <summary>The player's purse holds a price.</summary>
+    /// <summary>Whether the player has enough for a price.</summary>
     public static bool CanPay(this PlayerStats player, CostType money, int price) => player.Purse(money) >= price;
 
     public static int Balance(this PlayerStats player, MoneyType type) =>
@@ -210,11 +210,11 @@ public static class Currencies
         if (type != MoneyType.Scroll)
             Reports.SetMetric("Current" + type, after);
         Reports.Book(new(type, amount, after, after < before, ReasonOf(reason), detail));
-        // Otherwise another device would still have what was spent, and lack what was given.
+        // Upload the change: another device would else still have what was spent, and lack what was gained.
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 
-    /// <summary>The member of that name, or with that number; any other text has no number of its own.</summary>
+    /// <summary>The reason with that name or number; the default for any other text.</summary>
     static RewardData.Reason ReasonOf(string? reason) =>
         Stored.Member(typeof(RewardData.Reason), reason) is RewardData.Reason known ? known
         : reason is { Length: > 0 } && reason.All(char.IsAsciiDigit) && int.TryParse(reason, out int number) ? (RewardData.Reason)number

@@ -5,8 +5,11 @@ public static class DailyStreak
 {
     const double HoursOfADay = 24;
 
-    /// <summary>Counts today, once. What a run over midnight has completed counts for the day on which it began if that was still missing.</summary>
-    /// <param name="dayOfRun">On which it began.</param>
+    /// <summary>
+    /// Counts today, once. If a run over midnight has completed the challenges, it counts for the day on which it began, if that one was
+    /// still missing.
+    /// </summary>
+    /// <param name="dayOfRun">The day on which the run began.</param>
     public static void UpdateDailyStreak(this PlayerStats player, DateTime dayOfRun = default)
     {
         double hours = player.HoursFromLastCompletion();
@@ -25,14 +28,14 @@ public static class DailyStreak
 
     public static bool HasCompletedDailyChallengeToday(this PlayerStats player) => player.HoursFromLastCompletion() <= 0;
 
-    /// <summary>A day was missed.</summary>
+    /// <summary>Ends the streak when the player has missed a day.</summary>
     public static void CheckForDailyStreakReset(this PlayerStats player)
     {
         if (player.HoursFromLastCompletion() > HoursOfADay)
             player.CurrentDailyStreak = 0;
     }
 
-    /// <summary>To the start of today: whatever the hour, yesterday is at most a day away.</summary>
+    /// <summary>Counts to the start of today, so that yesterday is at most a day away at any hour.</summary>
     static double HoursFromLastCompletion(this PlayerStats player) =>
         (Time.Today - player.LastDailyChallengeCompletionDateLocal).TotalHours;
 }

@@ -2,7 +2,7 @@ using static Zephyrine.CollectableFoundData.CollectableFoundState;
 
 namespace Zephyrine;
 
-/// <summary>The collectables that the player has found. Finding one again is worth its reward again.</summary>
+/// <summary>The collectables that the player has found. Each further find of the same one pays its reward again.</summary>
 public static class Finds
 {
     public static void FoundCollectable(this PlayerStats player, int inCollectableID)
@@ -39,13 +39,13 @@ public static class Finds
             f.FoundState == CollectFound_FoundNotViewed && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId
         );
 
-    /// <summary>How many collectables have finds left to sell.</summary>
+    /// <summary>The number of collectables with finds that were not sold yet.</summary>
     public static int GetNumUnRewardedCollectables(this PlayerStats player) =>
         player.CollectablesFound.Count(f =>
             f.NumFound > f.NumRewarded && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true }
         );
 
-    /// <summary>How many finds of a category are left to sell.</summary>
+    /// <summary>The number of finds in a category that were not sold yet.</summary>
     public static int GetNumUnrewardedCollectablesInCategory(this PlayerStats player, int categoryId) =>
         player
             .CollectablesFound.Where(f =>

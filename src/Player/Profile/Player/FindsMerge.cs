@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>Brings the finds of two copies of a player together. Finds of which this copy knew nothing wait until the collectables are known.</summary>
+/// <summary>
+/// Merges the finds of two copies of a player. Those that only the other copy has wait until the definitions of collectables are loaded.
+/// </summary>
 public static class FindsMerge
 {
     public static void MergeFinds(this PlayerStats player, PlayerStats other)
@@ -23,7 +25,7 @@ public static class FindsMerge
             player.ProcessPendingCollectablesFound();
     }
 
-    /// <summary>The collectables are known: what waited for them counts now.</summary>
+    /// <summary>The definitions are loaded: adds the finds that waited for them.</summary>
     public static void ProcessPendingCollectablesFound(this PlayerStats player)
     {
         if (player.PendingCollectablesFound.Count > 0)
@@ -39,7 +41,7 @@ public static class FindsMerge
             player.CleanUpCollectablesFoundList();
     }
 
-    /// <summary>Once for each player: saves of earlier versions may hold a collectable several times.</summary>
+    /// <summary>Saves of earlier versions may list a collectable several times: joins them, once for each player.</summary>
     public static void CleanUpCollectablesFoundList(this PlayerStats player)
     {
         List<CollectableFoundData> clean = [];
@@ -51,7 +53,7 @@ public static class FindsMerge
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 
-    /// <summary>True when the list had none of these.</summary>
+    /// <summary>Adds to the entry of the same collectable, or as a new one; true when it is new.</summary>
     static bool Join(List<CollectableFoundData> finds, CollectableFoundData more)
     {
         if (finds.Find(f => f.CollectableId == more.CollectableId) is { } known)

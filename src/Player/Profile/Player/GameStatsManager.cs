@@ -13,7 +13,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
     public IReadOnlyCollection<int> CharacterIds => _characters.Keys;
 
-    /// <summary>What older saves counted without telling the character.</summary>
+    /// <summary>Counts of older saves that do not name the character.</summary>
     public Stats LegacyStats { get; } = new();
 
     public void UpdateStat(int characterId, int regionId, Type type, int value, bool legacy = false)
@@ -25,10 +25,10 @@ public sealed class GameStatsManager : IParsableJSONListElement
             _cumulative.UpdateStat(type, value);
     }
 
-    /// <summary>Returns what brings back the present values of a character in a region.</summary>
+    /// <summary>Returns an action that restores the present values of a character in a region.</summary>
     public Action Remember(int characterId, int regionId)
     {
-        // The first value of all makes the place where they stand.
+        // Adding 0 makes the entry for this character and region, if it does not exist yet.
         UpdateStat(characterId, regionId, Type.TotalRuns, 0);
         var stats = GetRegionStatsForCharacter(characterId, regionId)!;
         var (before, total) = (stats.Copy(), _cumulative.Copy());
@@ -39,7 +39,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
         };
     }
 
-    /// <param name="characterId">Below 0 when the old save did not know.</param>
+    /// <param name="characterId">Below 0 when the old save does not say.</param>
     public void UpdateLegacyStat(Type type, int value, int characterId)
     {
         if (characterId < 0)
@@ -55,10 +55,10 @@ public sealed class GameStatsManager : IParsableJSONListElement
     public Stats? GetRegionStatsForCharacter(int characterId, int regionId) =>
         GetCharacterStats(characterId)?.RegionStats.GetValueOrDefault(regionId);
 
-    /// <summary>Over all regions: the sum, or the best one.</summary>
+    /// <summary>The value over all regions: a sum, or the best one.</summary>
     public int GetStatForCharacter(int characterId, Type type) => GetCharacterStats(characterId)?.GetStat(type) ?? 0;
 
-    /// <summary>The plain sum over all characters, of best values too; region -1 stands for all regions.</summary>
+    /// <summary>The sum over all characters, also of best values; region -1 means all regions.</summary>
     public int GetCumulativeRegionStat(int regionId, Type type) =>
         regionId == -1
             ? GetCumulativeStat(type)
@@ -71,7 +71,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
         return _cumulative.GetStat(type);
     }
 
-    /// <summary>Counts the totals anew.</summary>
+    /// <summary>Computes the totals again.</summary>
     public Stats GetCumulativeStats()
     {
         _cumulative.ResetStats();
@@ -83,7 +83,9 @@ public sealed class GameStatsManager : IParsableJSONListElement
         return _cumulative;
     }
 
-    /// <summary>Takes over what the other copy of the save knows better. Nothing is added up: both copies counted the same runs.</summary>
+    /// <summary>
+    /// Takes the larger values of another copy of the save. They are not added up, because both copies counted the same runs.
+    /// </summary>
     public void ResolveConflicts(GameStatsManager other)
     {
         foreach (var (id, theirs) in other._characters)
@@ -128,7 +130,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
             TakeTotals(totals);
         if (dict.GetValueOrDefault("LS") is Dict legacy)
             LegacyStats.FromDict(legacy);
-        // The first layout lost the distances of those characters that it kept in region 0.
+        // The first layout lost the distances of the characters that it kept in region 0: count them here.
         if (version == 0)
             LegacyStats.UpdateStat(
                 Type.TotalDistance,
@@ -138,7 +140,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
         return true;
     }
 
-    /// <summary>Older saves kept totals: what no character accounts for becomes legacy.</summary>
+    /// <summary>Older saves kept totals: the part that belongs to no character becomes legacy.</summary>
     void TakeTotals(Dict stored)
     {
         KorvexLog.Warn(LogChannel, "The CumulativeStats exist - converting to LegacyStats!");
@@ -220,7 +222,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
             TotalAdditiveStats = HighScore,
         }
 
-        // Read by position: a new statistic may only follow the last one.
+        // The order is that of the saved values: add new statistics only at the end.
         static readonly string[] _keys =
         [
             "THSU",
@@ -245,7 +247,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
         readonly int[] _values = new int[(int)Type.TotalStats];
 
-        // Most sets never change between two saves: each keeps the form that it was last written in.
+        // Most sets do not change between two saves, so each keeps its last written form.
         Dict? _written;
 
         public bool IsEmpty => Array.TrueForAll(_values, v => v <= 0);
@@ -285,7 +287,7 @@ public sealed class GameStatsManager : IParsableJSONListElement
                 UpdateStat(type, other.GetStat(type));
         }
 
-        /// <summary>Keeps the larger of each value, sums too.</summary>
+        /// <summary>Keeps the larger of both for each value, also for sums.</summary>
         public void MergeStats(Stats other)
         {
             for (var type = (Type)0; type < Type.TotalStats; type++)

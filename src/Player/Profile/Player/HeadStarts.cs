@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What it costs the player to begin a run far ahead.</summary>
+/// <summary>The prices of dashes at the start of a run.</summary>
 public static class HeadStarts
 {
     public const int HeadStartCost = 2500,

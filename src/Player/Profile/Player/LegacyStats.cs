@@ -2,7 +2,7 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>Statistics of the oldest saves, which had a key for each and knew the character of distances only.</summary>
+/// <summary>Reads the statistics of the oldest saves, which had a key for each, and named the character only for distances.</summary>
 static class LegacyStats
 {
     const int NoCharacter = -1;
@@ -44,7 +44,7 @@ static class LegacyStats
             int value = Stored.Int(stored);
             if (character != NoCharacter)
                 known += value;
-            // The whole distance includes that of the characters.
+            // This total includes the distances of the single characters.
             else if (type == Type.TotalDistance)
                 value -= known;
             stats.UpdateLegacyStat(type, value, character);

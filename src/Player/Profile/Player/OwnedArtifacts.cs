@@ -6,7 +6,7 @@ public static class OwnedArtifacts
     public static bool IsArtifactPurchased(this PlayerStats player, int artifactID) =>
         artifactID >= 0 && player.artifactsPurchased.Contains(artifactID);
 
-    /// <summary>The player knows of it: he found it, or his rank is high enough.</summary>
+    /// <summary>Whether the artifact is shown to the player, because he has found it or his rank is high enough.</summary>
     public static bool IsArtifactDiscovered(this PlayerStats player, int artifactID, bool checkRank) =>
         artifactID >= 0
         && (
@@ -33,7 +33,7 @@ public static class OwnedArtifacts
         Reports.Send("purchaseArtifact", ("Artifact", artifact.title), ("Level", level));
     }
 
-    /// <summary>How many abilities could gain a level now. Without coins nothing is pointed out.</summary>
+    /// <summary>The number of abilities that the player could improve now; 0 while he has no coins.</summary>
     public static int GetBadgeCountForArtifacts(this PlayerStats player) =>
         player.CoinCount == 0
             ? 0

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The hats and other things to wear that the player owns. Some come with a character and are worn by it alone.</summary>
+/// <summary>The hats and other things to wear that the player owns. Some come with a character, and only that one can wear them.</summary>
 public static class OwnedAttachments
 {
     const int None = CharacterAttachmentData.InvalidId;
@@ -23,7 +23,7 @@ public static class OwnedAttachments
         Reports.Send("UnlockedAttachment", ("Attachment", attachmentId.ToString()));
     }
 
-    /// <summary>Owned, or the character's own.</summary>
+    /// <summary>Whether the player owns it, or it comes with the character.</summary>
     public static bool IsAttachmentAvailable(this PlayerStats player, int attachmentId, int inCharacterId = None) =>
         player.Find(attachmentId) is not null
         || CharacterManager.GetCharacterDataByCharacterId(inCharacterId)?.IsPersonalAttachment(attachmentId) == true;
@@ -31,7 +31,7 @@ public static class OwnedAttachments
     public static bool IsAttachmentPersonal(int attachmentId, CharacterAttachmentLocation location, int characterId) =>
         Personal(characterId, location).Any(a => a.AttachmentId == attachmentId);
 
-    /// <summary>The character has something to wear there.</summary>
+    /// <summary>Whether the character has anything to wear at a place.</summary>
     public static bool IsAnyAttachmentAvailable(this PlayerStats player, CharacterAttachmentLocation location, int characterId) =>
         player
             .CharacterAttachments.Select(o => AttachmentManager.GetCharacterAttachmentData(o.AttachmentId))
@@ -39,7 +39,7 @@ public static class OwnedAttachments
             .Any(a => a.AttachmentId != None && a.AttachLocation == location && a.IsValidCharacter(characterId))
         || Personal(characterId, location).Any(a => a.AttachmentId != None && a.IsValidCharacter(characterId));
 
-    /// <summary>All that a character can wear at one place, in the order in which the menus step through it.</summary>
+    /// <summary>All that a character can wear at a place, in the order of the menus.</summary>
     public static List<int> GetAvailableAttachmentList(
         this PlayerStats player,
         CharacterAttachmentLocation location,
@@ -61,7 +61,9 @@ public static class OwnedAttachments
         return [.. ids.Distinct()];
     }
 
-    /// <summary>The one that stands so many steps from another, around the whole list; -1 when the character cannot wear that other.</summary>
+    /// <summary>
+    /// The attachment some steps after another in that list, which is a ring; -1 when the character cannot wear the other.
+    /// </summary>
     public static int GetPrevOrNextAvailableCharacterAttachmentID(
         this PlayerStats player,
         int attachmentId,
@@ -83,7 +85,9 @@ public static class OwnedAttachments
         return ids[newIndex];
     }
 
-    /// <summary>Owned ones, and those that come with one character or, without an id, with all that the player has.</summary>
+    /// <summary>
+    /// The number of attachments that the player owns, with those that come with one character or, without an id, with all of his.
+    /// </summary>
     public static int GetNumAttachmentsUnlocked(this PlayerStats player, int characterId = None) =>
         player.CharacterAttachments.Count(a => a.AttachmentId >= 0)
         + (
@@ -94,7 +98,7 @@ public static class OwnedAttachments
                 : GetNumPersonalAttachmentsUnlocked(CharacterManager.GetCharacterDataByCharacterId(characterId))
         );
 
-    /// <summary>Hair does not count.</summary>
+    /// <summary>Hair is not counted.</summary>
     public static int GetNumPersonalAttachmentsUnlocked(CharacterData? character) =>
         character?.PersonalAttachments.Count(a => a.AttachmentId >= 0 && a.AttachmentId != character.HairAttachment?.AttachmentId) ?? 0;
 

@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>The characters that the player owns, and the one that runs for him. An outfit is a character of its own.</summary>
+/// <summary>The characters that the player owns, and the one that runs. An outfit is a character of its own.</summary>
 public static class OwnedCharacters
 {
-    /// <summary>Everybody gets it at the start, so it is no news.</summary>
+    /// <summary>The second character, which each player gets at the start: it is not shown as new.</summary>
     const int GiftCharacter = 1;
     const int NoPower = -1;
 
-    /// <summary>What everybody begins with.</summary>
+    /// <summary>Gives a new player his first characters.</summary>
     public static void InitializeCharacterList(this PlayerStats player) =>
         player.Characters = [new() { CharacterId = CharacterManager.DefaultCharacterID, CurrPowerId = PowerStore.GetDefaultPowerID() }];
 
@@ -18,8 +18,8 @@ public static class OwnedCharacters
         player.GetPlayableCharacter(characterID) is not null;
 
     /// <summary>
-    /// Who runs and wears what the player puts on. For a character that he does not own, or that only a newer game knows, the last one that
-    /// ran stands in, or the first one he has.
+    /// The character that runs, and that the player dresses. If the player does not own his choice, or this version does not know it, the
+    /// last one that ran takes its place, or the first of his list.
     /// </summary>
     public static PlayableCharacter? GetActiveCharacter(this PlayerStats player)
     {
@@ -27,7 +27,7 @@ public static class OwnedCharacters
         return player.LastActiveCharacter = Known(chosen)
             ?? Known(player.LastActiveCharacter)
             ?? player.Characters.Find(static c => Known(c) is not null)
-            // Nobody is known before the game is configured.
+            // Before the configuration is read no character is known.
             ?? chosen
             ?? player.LastActiveCharacter
             ?? player.Characters.FirstOrDefault();
@@ -39,7 +39,9 @@ public static class OwnedCharacters
     public static CharacterData? GetActiveCharacterData(this PlayerStats player) =>
         player.GetActiveCharacter() is { } character ? CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) : null;
 
-    /// <summary>An outfit without a power of its own has that of its character; 0 for a character that the player does not own.</summary>
+    /// <summary>
+    /// The power of a character; an outfit without one has that of its character. 0 for a character that the player does not own.
+    /// </summary>
     public static int GetPowerIdOfCharacter(this PlayerStats player, int characterId)
     {
         if (player.GetPlayableCharacter(characterId) is not { } character)
@@ -54,13 +56,15 @@ public static class OwnedCharacters
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
         player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
 
-    /// <summary>Only those that menus show.</summary>
+    /// <summary>The number of characters in the menus that the player can buy now.</summary>
     public static int GetNumCharactersCanUnlock(this PlayerStats player) =>
         CharacterManager
             .GetCharacterDataList()
             .Count(c => player.CanAffordCharacter(c) && CharacterManager.SharedInstance.IsCharacterAvailable(c.CharacterId));
 
-    /// <summary>What a character costs now. What totems earn is sold for scrolls where there are any. Null for one that neither brings.</summary>
+    /// <summary>
+    /// The price of a character now. One that totems earn costs scrolls where there are any. Null when it can be had for neither.
+    /// </summary>
     public static (CostType Type, int Amount)? PriceOf(CharacterData? character) =>
         character?.Price is not { } price
             ? null
@@ -74,11 +78,13 @@ public static class OwnedCharacters
                     ? (CostType.Totem, price.Cost)
                     : null,
                 CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
-                // Whatever else a price is in, gems pay for it.
+                // A price in any other currency is paid in gems.
                 _ => (CostType.Special, price.GetCost()),
             };
 
-    /// <summary>False for one that the player has, and for one that no purse buys: the store sells it for money, or totems earn it.</summary>
+    /// <summary>
+    /// Whether the player can buy the character now. False for one that he owns, that the store sells for money, or that totems earn.
+    /// </summary>
     public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character) =>
         PriceOf(character) is (var type, >= 0 and var price)
         && !player.IsCharacterPurchased(character!.CharacterId)
@@ -89,7 +95,7 @@ public static class OwnedCharacters
             _ => player.CanPay(type, price),
         };
 
-    /// <summary>Takes the price and hands the character over. What costs money has been paid before.</summary>
+    /// <summary>Takes the price and gives the character. Real money was paid before.</summary>
     public static void PurchaseCharacter(
         this PlayerStats player,
         CharacterData? character,
@@ -110,7 +116,7 @@ public static class OwnedCharacters
         player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSaveNow: true, inReportAnalytics, inSourceForAnalytics);
     }
 
-    /// <summary>Every character becomes the player's here, with its pet, its power and what it wears.</summary>
+    /// <summary>Gives a character to the player, with its pet, its power and its clothes. All ways to get one lead here.</summary>
     public static void CompleteCharacterPurchase(
         this PlayerStats player,
         int characterID,
@@ -151,7 +157,7 @@ public static class OwnedCharacters
     {
         if (fromChest || CharacterManager.IsNewPurchase(id))
             Reports.Send(fromChest ? "CharacterUnlockChest" : "purchaseHero", ("Hero", data?.DisplayName ?? ""), ("CharacterId", id));
-        // One that is still on its way is new until it is here.
+        // A character that is still loading stays marked as new until it is there.
         if (!fromChest && data is not { IsTemporaryData: true })
             CharacterManager.ClearNewPurchase(id);
         var price = PriceOf(data);

@@ -13,7 +13,7 @@ public static class OwnedPets
             player.CharacterPets.Add(new() { PetId = petId });
     }
 
-    /// <summary>Pets that characters have learnt to bring along since the player got them.</summary>
+    /// <summary>Adds pets that now come with the player's characters, but did not when he got them.</summary>
     public static void FetchUnlockedPets(this PlayerStats player)
     {
         foreach (var character in player.Characters)
@@ -23,7 +23,7 @@ public static class OwnedPets
 
     public static bool IsPetAvailable(this PlayerStats player, int petId) => player.Find(petId) is not null;
 
-    /// <summary>Those that he has not looked at yet.</summary>
+    /// <summary>The number of pets that the player has not looked at yet.</summary>
     public static int CountNewPets(this PlayerStats player) =>
         player.CharacterPets.Count(p => p.NewPet && PetManager.GetBundleInfoFromPetId(p.PetId) is not null);
 

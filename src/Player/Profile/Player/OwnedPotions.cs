@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The player's potions, and the two that he takes along into a run.</summary>
+/// <summary>The player's potions, and the two that he takes into a run.</summary>
 public static class OwnedPotions
 {
     static PotionData? Find(this PlayerStats player, EPotiontype type)
@@ -26,14 +26,14 @@ public static class OwnedPotions
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
-    /// <summary>Undoes a use that was cut short.</summary>
+    /// <summary>Gives a potion back whose use was cut short.</summary>
     public static void GiveBackPotion(this PlayerStats player, EPotiontype type, int count)
     {
         if (player.Find(type) is { } stack)
             stack.PotionCount += count;
     }
 
-    /// <summary>Throws an empty stack away, and with it its place in a slot.</summary>
+    /// <summary>Removes empty stacks, also from their slots.</summary>
     public static void UpdateAvailablePotions(this PlayerStats player)
     {
         if (!PotionCatalogue.IsPotionsEnabled || player.potionsAvailable.FindIndex(p => p.PotionCount < 1) is not (>= 0 and var empty))
@@ -44,7 +44,7 @@ public static class OwnedPotions
 
     // Slots
 
-    /// <summary>Asked in every frame of a run, so it makes no garbage.</summary>
+    /// <summary>Called in each frame of a run, so it must make no garbage.</summary>
     public static PotionData? GetPotionDataForEquipType(this PlayerStats player, PotionEquipType slot)
     {
         foreach (var stack in player.potionsAvailable)
@@ -53,7 +53,7 @@ public static class OwnedPotions
         return null;
     }
 
-    /// <summary>Puts a potion into a slot, in place of the one that was there.</summary>
+    /// <summary>Puts a potion into a slot, in place of the last one.</summary>
     public static void SetPotionEquipType(this PlayerStats player, EPotiontype type, PotionEquipType slot)
     {
         if (player.Find(type) is not { } stack)
@@ -65,7 +65,7 @@ public static class OwnedPotions
 
     // Getting them
 
-    /// <summary>Buys potions for coins or gems. The purse must hold the price.</summary>
+    /// <summary>Buys potions for coins or gems. Check first whether the player can pay.</summary>
     public static bool PurchasePotion(this PlayerStats player, EPotiontype type, int amount)
     {
         if (PotionCatalogue.GetPotionSetDataForPotionType(type) is not { } set)
@@ -77,7 +77,7 @@ public static class OwnedPotions
         return true;
     }
 
-    /// <summary>Gives every player some potions once, ready in a free slot.</summary>
+    /// <summary>Gives each player some free potions, once, and puts them into a free slot.</summary>
     public static void GiveFreePotionsOnFirstLaunch(this PlayerStats player)
     {
         var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
@@ -102,7 +102,7 @@ public static class OwnedPotions
         }
     }
 
-    /// <summary>Draws what a watched video brings; nothing when the draw falls outside all chances.</summary>
+    /// <summary>Draws the potion for a watched video; nothing when the draw exceeds the sum of all chances.</summary>
     public static (EPotiontype Type, int Amount) CalculateProbabilityDropForAdReward()
     {
         var random = World.Current.Random;

@@ -3,11 +3,11 @@ namespace Zephyrine;
 /// <summary>The powers that the player owns, and the buffs that make them stronger for a while.</summary>
 public static class OwnedPowers
 {
-    /// <summary>What everybody begins with.</summary>
+    /// <summary>Gives a new player the powers that all players have.</summary>
     public static void InitializePowerList(this PlayerStats player) =>
         player.powersPurchased = [.. PowerStore.Powers.Where(p => p.Unlock == UnlockType.Default).Select(p => p.PowerID)];
 
-    /// <summary>Gives it to the character that runs; false when that one cannot use it.</summary>
+    /// <summary>Gives a power to the character that runs; false when it cannot use it.</summary>
     public static bool EquipPower(this PlayerStats player, int powerId)
     {
         if (!player.IsProperCharacterSelectedForPower(powerId) || player.GetActiveCharacter() is not { } runner)
@@ -21,7 +21,7 @@ public static class OwnedPowers
 
     public static bool IsPowerPurchased(this PlayerStats player, int powerID) => powerID >= 0 && player.powersPurchased.Contains(powerID);
 
-    /// <summary>Gives a power for nothing.</summary>
+    /// <summary>Gives the player a power without a price.</summary>
     public static void AddPowerupToStats(this PlayerStats player, int inPowerId)
     {
         if (inPowerId < 0 || player.IsPowerPurchased(inPowerId))
@@ -53,7 +53,7 @@ public static class OwnedPowers
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 
-    /// <summary>The character that brings the power along.</summary>
+    /// <summary>The character with which the power comes.</summary>
     public static CharacterData? GetCharacterThatUnlocksPowerID(int powerID) =>
         PowerStore.PowerFromID(powerID) is { Unlock: UnlockType.Character } power
             ? CharacterManager.GetCharacterDataByCharacterId(power.UnlockValue)
@@ -62,7 +62,9 @@ public static class OwnedPowers
     public static bool IsPowerEquipped(this PlayerStats player, int powerID) =>
         powerID >= 0 && player.GetActiveCharacter()?.CurrPowerId == powerID;
 
-    /// <summary>A bound power wants its character, in any outfit.</summary>
+    /// <summary>
+    /// Whether the running character can use the power: one that belongs to a character works only for that one, in any outfit.
+    /// </summary>
     public static bool IsProperCharacterSelectedForPower(this PlayerStats player, int powerId) =>
         PowerStore.PowerFromID(powerId) is { } power
         && (
@@ -71,7 +73,7 @@ public static class OwnedPowers
                 && (character.CharacterId == power.BoundCharacter || character.ParentID == power.BoundCharacter)
         );
 
-    /// <summary>Gives what the player's character or rank has earned, and what everybody owns.</summary>
+    /// <summary>Gives the player all powers that his character or rank has earned, and those that all players have.</summary>
     public static void VerifyLevelRewards(this PlayerStats player)
     {
         int rank = player.GetCurrentRank();
@@ -81,7 +83,7 @@ public static class OwnedPowers
             {
                 UnlockType.Character => power.UnlockValue == player.activePlayerCharacter,
                 UnlockType.Level => rank >= power.UnlockValue,
-                // The powers may have become known only after the player was made.
+                // The player may have been made before the list of powers was read.
                 UnlockType.Default => true,
                 _ => false,
             };
@@ -105,14 +107,14 @@ public static class OwnedPowers
     public static Buff? findActiveBuff(this PlayerStats player, BuffType bufftype, int itemID) =>
         player.buffs.Find(b => b.buffType == bufftype && b.itemID == itemID);
 
-    /// <summary>Adds a use; false when there are as many as the prototype allows.</summary>
+    /// <summary>Adds a use of a buff; false when the player already has as many as are allowed.</summary>
     public static bool CreateBuff(this PlayerStats player, BuffType bufftype, int itemID, Buff protoBuff)
     {
         if (player.findActiveBuff(bufftype, itemID) is { } known)
         {
             bool allowed = known.usesLeft < protoBuff.usesLeft;
             known.usesLeft = allowed ? known.usesLeft + 1 : protoBuff.usesLeft;
-            // It may have been bought when it was worth less.
+            // The buff may have been worth less when it was bought: take the present value.
             (known.statValueType, known.statValue) = (protoBuff.statValueType, protoBuff.statValue);
             return allowed;
         }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Holds a player who was just read in line with the calendar and with what can be earned by now.</summary>
+/// <summary>Corrects a player who was just read: for the calendar, and for what he has earned since.</summary>
 public static class PlayerChecks
 {
     public static void CheckAfterLoading(this PlayerStats player)
@@ -11,7 +11,7 @@ public static class PlayerChecks
             player.CheckForDailyStreakReset();
     }
 
-    /// <summary>Tells of the powers that were given beyond so many.</summary>
+    /// <summary>Tells the player about powers that he got after the first so many.</summary>
     public static void SendAlertForRetroActivePowers(this PlayerStats player, int inPowersPurchasedStartingCount)
     {
         var titles = player

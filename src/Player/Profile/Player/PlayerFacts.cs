@@ -2,7 +2,7 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>What requirements ask of a player.</summary>
+/// <summary>The facts about a player that requirements check.</summary>
 public sealed class PlayerFacts(PlayerStats player) : IPlayerFacts
 {
     public int Rank => player.GetCurrentRank();

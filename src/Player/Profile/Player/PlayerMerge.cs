@@ -1,10 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Brings two copies of one player together: nothing earned in either is lost, nothing counts twice.</summary>
+/// <summary>Merges two copies of one player: nothing earned in either is lost, and nothing counts twice.</summary>
 public static class PlayerMerge
 {
-    /// <summary>Takes over what the other copy has more of; false for another player. The other copy is used up.</summary>
-    /// <param name="inFileLocation">It comes from this device, so balances and streaks count too.</param>
+    /// <summary>
+    /// Merges another copy into this one; false when it belongs to another player. The other copy must not be used any more.
+    /// </summary>
+    /// <param name="inFileLocation">The copy comes from this device, so balances and streaks count, too.</param>
     public static bool ResolveConflicts(this PlayerStats player, PlayerStats other, bool inFileLocation)
     {
         KorvexLog.Log(PlayerStats.LogChannel, "*** PlayerStats:ResolveConflicts");
@@ -40,7 +42,7 @@ public static class PlayerMerge
         Join(player.CharacterAttachments, other.CharacterAttachments, _ => true, a => a.AttachmentId, (_, _) => { });
         Join(player.CharacterPets, other.CharacterPets, _ => true, p => p.PetId, (_, _) => { });
         player.ResolveTokenConflicts(other);
-        // Doubled coins may have been taken back here: they never return from another copy.
+        // Not the coin doubler: it may have been taken back here, and must not return from another copy.
         int doubler = ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier)?.id ?? ArtifactProtoData.None;
         player.artifactsPurchased.AddRange(other.artifactsPurchased.Except(player.artifactsPurchased).Where(id => id != doubler));
         player.MergeFinds(other);
@@ -49,7 +51,7 @@ public static class PlayerMerge
         regions.FromDict(other.Regions);
         player.Regions = regions.ToDict();
 
-        // Copies of one device are joined in the start, before anybody knows what objectives count. It fills them later.
+        // Copies of one device are merged during the start, before the definitions of objectives are read, which fills the list later.
         if (!inFileLocation)
         {
             player.objectivesActive.ForEach(objective => GoalManager.UpdateLifetime(player, objective));
@@ -87,7 +89,7 @@ public static class PlayerMerge
             foreach (var (id, count) in theirUsed)
                 if (count >= 1)
                     used[id] = Math.Max(used.GetValueOrDefault(id), count);
-            // Tokens that one copy has spent would come back to life with the other.
+            // Tokens that were spent in one copy must not return from the other.
             foreach (var (id, count) in theirHeld)
                 if (count >= 1 && !used.ContainsKey(id))
                     held[id] = Math.Max(held.GetValueOrDefault(id), count);

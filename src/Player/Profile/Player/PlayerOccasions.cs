@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Where a player stands with all that comes and goes: challenges, totems of the day, rewards, offers and ads.</summary>
+/// <summary>The player's state in all that comes and goes: challenges, totems of the day, rewards, offers and advertisements.</summary>
 public abstract class PlayerOccasions : Record
 {
     [Key("wsdsadl", Always = true)]
@@ -68,15 +68,15 @@ public abstract class PlayerOccasions : Record
     [Key("sevenSignKey", Merge = Merge.Deep)]
     public SevenSignProgress SevenSign = new();
 
-    /// <summary>Letters whose gifts this player has.</summary>
+    /// <summary>Letters whose gifts the player has received.</summary>
     [Key("claimedMails", Merge = Merge.Union)]
     public List<int> ClaimedMails = [];
 
-    /// <summary>Gift codes of the game itself that he has used.</summary>
+    /// <summary>The game's own gift codes that the player has used.</summary>
     [Key("usedCodes", Merge = Merge.Union)]
     public List<string> UsedCodes = [];
 
-    /// <summary>He had his coins for a verified name.</summary>
+    /// <summary>The player has received the coins for a verified name.</summary>
     [Key("isGR", Merge = Merge.Or)]
     public bool HasRealNameReward;
 
@@ -162,14 +162,14 @@ public abstract class PlayerOccasions : Record
     [Key("LDCUDLK", Always = true)]
     public DateTime LastDCUpdateDateLocal;
 
-    /// <summary>The days on which the player last answered what reminds him of his streak, and of the challenges of the week.</summary>
+    /// <summary>The days on which the player last answered the reminders of his streak and of the challenges of the week.</summary>
     [Key("SRD")]
     public DateTime StreakReminderDay;
 
     [Key("CRD")]
     public DateTime ComebackReminderDay;
 
-    /// <summary>The rank that a run brought and paid for, until the player has heard of it; 0 for none.</summary>
+    /// <summary>A new rank whose reward the player already has, but of which he was not told yet; 0 for none.</summary>
     [Key("rnews")]
     public int RankNews;
 

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The player's rank grows with the objectives he has completed: each one takes one more than the one before.</summary>
+/// <summary>The player's rank grows with completed objectives: each rank needs one more than the last.</summary>
 public static class PlayerRank
 {
     public static int GetCurrentRank(this PlayerStats player) => LevelFromCount(player.objectivesEarned.Count);
@@ -9,7 +9,7 @@ public static class PlayerRank
 
     public static bool HasMaxRank(this PlayerStats player) => player.GetCurrentRank() >= GetMaxRank();
 
-    /// <summary>The way to the next rank; all of it where there is none.</summary>
+    /// <summary>The progress towards the next rank; 1 at the highest.</summary>
     public static float GetCurrentRankProgress(this PlayerStats player) =>
         player.HasMaxRank() ? 1 : GetRankProgressAtObjectiveCount(player.objectivesEarned.Count);
 
@@ -21,7 +21,7 @@ public static class PlayerRank
         return rank;
     }
 
-    /// <summary>0 at the start of a rank, below 1 until the next.</summary>
+    /// <summary>The progress after so many objectives: 0 at the start of a rank, and below 1 until the next.</summary>
     public static float GetRankProgressAtObjectiveCount(int inCount)
     {
         int rank = LevelFromCount(inCount);

@@ -4,13 +4,15 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>One player: what he owns and has achieved. What he may do with it stands beside, one file for each kind of thing.</summary>
+/// <summary>
+/// One player: what he owns and has achieved. Methods that change it are in files beside this one, one for each kind of thing.
+/// </summary>
 public sealed class PlayerStats : PlayerOccasions
 {
     public const string LogChannel = "PlayerStats";
     const int CurrentVersion = 2;
 
-    /// <summary>The first layout knew only the occasions; all that is declared here came with the next one.</summary>
+    /// <summary>Keys of this class. The first layout contained only those of the base class; these came with the next one.</summary>
     static readonly HashSet<string> _sinceVersion1 =
     [
         .. typeof(PlayerStats)
@@ -22,7 +24,7 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("v", Always = true, Default = 0)]
     public int Version { get; private set; } = CurrentVersion;
 
-    /// <summary>The number of his account.</summary>
+    /// <summary>The number of the player's account.</summary>
     [Key("pid")]
     public int playerId;
 
@@ -45,7 +47,7 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("activePlayerCharacter")]
     public int activePlayerCharacter;
 
-    /// <summary>The scores still have to reach the game services.</summary>
+    /// <summary>The scores were not sent to the game services yet.</summary>
     [Key("gameCenterNeedsUpdate", Default = false, Omit = false)]
     public bool gameCenterNeedsUpdate = true;
 
@@ -61,11 +63,11 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("powersPurchased", Merge = Merge.Union)]
     public List<int> powersPurchased = [];
 
-    /// <summary>The device that analytics knew last.</summary>
+    /// <summary>The device that reports have last named.</summary>
     [Key("hashID")]
     public string? hashID;
 
-    /// <summary>0 to 999; -1 until it is drawn.</summary>
+    /// <summary>0 to 999; -1 until it is needed.</summary>
     [Key("abgid", Omit = 0)]
     internal int DrawnABGroup = -1;
 
@@ -128,18 +130,18 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("CollectablesFound")]
     public List<CollectableFoundData> CollectablesFound = [];
 
-    /// <summary>Found in another copy of the save; they count once the collectables are known.</summary>
+    /// <summary>Finds from another copy of the save, which count once the definitions of collectables are loaded.</summary>
     [Key("PendingCollectablesFound")]
     public List<CollectableFoundData> PendingCollectablesFound = [];
 
-    /// <summary>Tokens held, by character and by region.</summary>
+    /// <summary>Tokens that the player has, by character and by region.</summary>
     [Key("CTKN")]
     public Dictionary<int, int> CharacterTokens = [];
 
     [Key("RTKN")]
     public Dictionary<int, int> RegionTokens = [];
 
-    /// <summary>What the purchase of each took.</summary>
+    /// <summary>Tokens that were spent on each character or region.</summary>
     [Key("UCTKN")]
     public Dictionary<int, int> UsedCharacterTokens = [];
 
@@ -158,7 +160,7 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("WBRewardsAvailableData")]
     public List<WBRewardsData> WBRewardsAvailable = [];
 
-    /// <summary>The kinds of which the player has had his free ones.</summary>
+    /// <summary>The kinds of potions of which the player has received his free ones.</summary>
     [Key("PotionsGiveAwayData", Always = true)]
     public List<EPotiontype> potionsGiveAway = [];
 
@@ -182,34 +184,34 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("RCPDM")]
     public RegionChallengePlayerDataManager RegionChallengePlayerDataMgr = new();
 
-    /// <summary>Asked when character tokens are added: how many more? The last one who listens decides.</summary>
+    /// <summary>Asked for a bonus when character tokens are added. If several listen, the last answer counts.</summary>
     public event Func<int, int>? OnCharacterTokensAddedEvent;
 
     internal int AskForMoreCharacterTokens(int amount) => OnCharacterTokensAddedEvent?.Invoke(amount) ?? 0;
 
-    /// <summary>Asked whether a reward keeps ads away just now.</summary>
+    /// <summary>Asks whether a reward keeps advertisements away at present.</summary>
     public event Func<bool>? OnWinbackNoadsActivatedEvent;
     internal bool IsFreeOfAdsByReward => OnWinbackNoadsActivatedEvent?.Invoke() ?? false;
 
     internal PlayableCharacter? LastActiveCharacter;
 
-    /// <summary>Since the game began; -1 for none.</summary>
+    /// <summary>The last collectable that was found since the game started; -1 for none.</summary>
     public int LastCollectableFoundID { get; internal set; } = -1;
 
-    /// <summary>The number of an account's player; names have none, and share 0.</summary>
+    /// <summary>The player's number in an account; 0 for an account whose id is a name.</summary>
     public static int IdOf(string userId) =>
         int.TryParse(userId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
     public PlayerStats() { }
 
-    /// <summary>A new player, with what everybody owns.</summary>
+    /// <summary>Makes a new player, with what all players own.</summary>
     public PlayerStats(int newPlayerId)
     {
         playerId = newPlayerId;
         Reset();
     }
 
-    /// <summary>Takes the player back to the start; his statistics, tokens, streaks and characters stay.</summary>
+    /// <summary>Takes the player back to the start, but keeps statistics, tokens, streaks and characters.</summary>
     public override void Reset()
     {
         CoinCount = SpecialCurrencyCount = ScrollCount = LifetimeCoins = LifetimeGems = 0;
@@ -233,13 +235,13 @@ public sealed class PlayerStats : PlayerOccasions
 
     // Reading
 
-    /// <summary>The characters came from a layout that kept them outside the player.</summary>
+    /// <summary>The player was read from a layout that kept the characters outside of him.</summary>
     public bool IsOld => Version < CurrentVersion;
 
-    /// <summary>Older layouts tell the region played last by its name.</summary>
+    /// <summary>Older layouts name the region that was played last.</summary>
     string? _lastRegionName;
 
-    /// <summary>Once, for a player of an older layout.</summary>
+    /// <summary>That name, once, for a player of an older layout.</summary>
     public string? TakeNameOfLastRegion()
     {
         string? name = _lastRegionName;
@@ -275,7 +277,7 @@ public sealed class PlayerStats : PlayerOccasions
         if (version < 2)
             Characters = [];
         Characters = [.. Characters.DistinctBy(c => c.CharacterId)];
-        // Nobody can run without one.
+        // A player needs at least one character.
         if (Characters.Count == 0)
             this.InitializeCharacterList();
         if (version < 2)
@@ -307,7 +309,9 @@ public sealed class PlayerStats : PlayerOccasions
             Regions = new() { ["RegInfo"] = regions };
     }
 
-    /// <summary>The layout before kept a list of all characters outside the player, with a mark on those that he owned.</summary>
+    /// <summary>
+    /// Reads the characters of the last layout, which kept one list for all players, with a mark on those that were owned.
+    /// </summary>
     public void TakeOldCharacters(IEnumerable<Dict> characters)
     {
         foreach (var stored in characters)

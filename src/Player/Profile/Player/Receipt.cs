@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// What one payment has brought that a player can use up. Where two copies of a save meet, only one purse counts; what was paid for on the
-/// other device is known by its receipt, and comes along.
+/// The things to be used up that one payment has brought. When two copies of a save are merged, only one balance counts; purchases of the
+/// other device are known by their receipts, and are added.
 /// </summary>
 public sealed class Receipt : Record
 {
@@ -18,11 +18,11 @@ public sealed class Receipt : Record
     [Key("S")]
     public int Scrolls;
 
-    /// <summary>By their kind.</summary>
+    /// <summary>By the kind of potion.</summary>
     [Key("P")]
     public Dictionary<int, int> Potions = [];
 
-    /// <summary>Writes one for all that a player gets meanwhile.</summary>
+    /// <summary>Writes a receipt for all that a player gets while an action runs.</summary>
     public static void Write(PlayerStats player, Action pay)
     {
         var before = CountUp(player);
@@ -33,7 +33,7 @@ public sealed class Receipt : Record
         player.Receipts.Add(receipt);
     }
 
-    /// <summary>Gives a player what he has paid for in another copy, as far as it is left there: what he has spent it on comes along, too.</summary>
+    /// <summary>Gives a player what he has bought in another copy, less what he has already spent there.</summary>
     public static void Join(PlayerStats player, PlayerStats other)
     {
         Receipt paid = new(),
@@ -53,7 +53,7 @@ public sealed class Receipt : Record
         }
     }
 
-    /// <summary>The receipts that a player lacks; from now on he has them.</summary>
+    /// <summary>The receipts that the player lacks. They are added to his.</summary>
     public static List<Receipt> TakeNew(PlayerStats player, PlayerStats other)
     {
         var missing = other.Receipts.FindAll(theirs => !player.Receipts.Exists(mine => mine.Id == theirs.Id));

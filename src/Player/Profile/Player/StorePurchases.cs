@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the player bought for money: freedom from ads, doubled coins, and how often he bought at all.</summary>
+/// <summary>The player's purchases for money: freedom from advertisements, doubled coins, and their number.</summary>
 public static class StorePurchases
 {
     public const string CoinDoublerProduct = "com.korvex.zephyrine1.store_Deals_CoinDouble_25",
@@ -23,14 +23,14 @@ public static class StorePurchases
 
     public static bool IsAdRemovalPurchased(this PlayerStats player) => player.IsFreeOfAdsByReward || player.HasBought(AdRemovalProduct);
 
-    /// <summary>For good, not only for a while.</summary>
-    /// <param name="product">One of those that unlock something.</param>
+    /// <summary>Whether the player has bought a product for good, not only for a while.</summary>
+    /// <param name="product">A product that unlocks something.</param>
     public static bool HasBought(this PlayerStats player, string product) =>
         product == CoinDoublerProduct
             ? ZPKorvexStoreManager.IsCoinDoublerPurchased()
             : player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
 
-    /// <summary>The purchase was taken back.</summary>
+    /// <summary>Takes the purchase back.</summary>
     public static void RemovePurchasedAdRemoval(this PlayerStats player, string? inProductID = "")
     {
         SaveAfter(player.AdRemovalPurchased = false);
@@ -45,7 +45,7 @@ public static class StorePurchases
         Reports.Send("RemovePurchasedIAP", ("Product", inProductID));
     }
 
-    /// <summary>Doubled coins are an artifact like others. They were paid for already, so that this takes no gems.</summary>
+    /// <summary>Doubled coins are an artifact. This one was paid for in the store, so it costs no gems.</summary>
     public static void GiveCoinDoubler(this PlayerStats player)
     {
         if (
@@ -56,7 +56,7 @@ public static class StorePurchases
         player.SetCoinDoublerSupportOverride(true);
     }
 
-    /// <summary>The purchase was taken back.</summary>
+    /// <summary>Takes the purchase back.</summary>
     public static void RemovePurchasedCoinDoubler(this PlayerStats player)
     {
         if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler)

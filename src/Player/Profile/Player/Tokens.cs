@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>Tokens are collected for one character or region and buy it in the end.</summary>
+/// <summary>Tokens are collected for one character or region, and buy it when they are enough.</summary>
 public static class Tokens
 {
-    /// <summary>Returns how many were added: listeners may add to those of characters.</summary>
+    /// <summary>Adds tokens and returns how many: rewards may add a bonus for those of characters.</summary>
     public static int GiveTokens(this PlayerStats player, RewardType inCurrencyType, int inItemId, int inAmount, string? inReason)
     {
         if (player.HeldTokens(inCurrencyType) is not { } held)
@@ -18,7 +18,7 @@ public static class Tokens
         return inAmount;
     }
 
-    /// <summary>Pays with tokens; how many it took is remembered.</summary>
+    /// <summary>Takes tokens as a payment, and remembers how many.</summary>
     public static void RemoveTokens(this PlayerStats player, RewardType inCurrencyType, int inItemId, int inAmount, string? inReason)
     {
         if (player.HeldTokens(inCurrencyType) is not { } held)
@@ -71,7 +71,7 @@ public static class Tokens
 
     public static int GetLifetimeTokens(this PlayerStats player) => player.GetLifetimeCharacterTokens() + player.GetLifetimeRegionTokens();
 
-    /// <summary>Characters whose tokens are complete, bought or not, and the regions for tokens that can be played.</summary>
+    /// <summary>The number of characters whose tokens are complete, bought or not, and of regions for tokens that can be played.</summary>
     public static int CompletedTokenSetCount(this PlayerStats player)
     {
         var regions = WorldInfo.RegionMgr;
@@ -83,7 +83,7 @@ public static class Tokens
                 ) + regions.DisplayData.Values.Count(r => r.PurchaseCostType == CostType.Token && regions.IsAvailableToPlay(r.RegionID));
     }
 
-    /// <summary>The cheapest character that the player's tokens can buy now; -1 for none.</summary>
+    /// <summary>The cheapest character that the player can buy with his tokens now; -1 for none.</summary>
     public static int GetLowestCostCompletedTokenCharacter(this PlayerStats player) =>
         CharacterManager
             .GetCharacterDataList()

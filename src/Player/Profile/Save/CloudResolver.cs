@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Joins the save with the copy that the account's server keeps, outside runs, and sends the result back.</summary>
+/// <summary>Merges the save with the copy on the account's server, outside runs, and uploads the result.</summary>
 public sealed class CloudResolver(GameProfile profile)
 {
     /// <summary>Seconds to wait for the server's answer.</summary>
@@ -21,7 +21,7 @@ public sealed class CloudResolver(GameProfile profile)
     {
         bool hasCopy = fetched is { Result: true, Results.Length: > 0 },
             isJoined = hasCopy && Join(fetched.Results);
-        // Once is enough, also for one that cannot be read.
+        // Merge each copy once; one that cannot be read is not tried again either.
         if (hasCopy)
             fetched.Reset();
         if (inSaveToCloud && profile.Account.CloudSaveEventInfo is { } sent)
@@ -36,7 +36,7 @@ public sealed class CloudResolver(GameProfile profile)
         IsRunning = false;
     }
 
-    /// <summary>False when the copy cannot be read.</summary>
+    /// <summary>Merges a copy; false when it cannot be read.</summary>
     public bool Join(string text)
     {
         var copy = SaveReader.ReadText(text, fromCloud: true, out var fault);
@@ -46,7 +46,7 @@ public sealed class CloudResolver(GameProfile profile)
             profile.JoinWithCloud(copy);
             if (runs == 0 && FTUEManager.Runs > 0)
                 FTUEManager.OnCloudResolveCompleted();
-            // What its runs have opened there is open here, too.
+            // Runs on the other device may have unlocked features: introduce them here, too.
             else
                 FTUEManager.SetPostGameFTUETrigger();
             RegionChallengeDownloadManager.Instance.OnResolveGameProfileCompleted();

@@ -1,15 +1,17 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Whoever plays one day with a clock that is years ahead must not wait for years afterwards: for new challenges, for the next gift. So
-/// dates that never lie far ahead are taken for today when a save is read.
+/// A player who once played with a clock years ahead must not wait years for new challenges or gifts. So when a save is read, dates too far
+/// in the future become today, for values that never lie far ahead.
 /// </summary>
 public static class DatesAhead
 {
-    /// <summary>A clock that shows less is wrong itself, and says nothing about dates.</summary>
+    /// <summary>A clock that shows an earlier day is wrong itself, and no measure for other dates.</summary>
     static readonly DateTime _firstDay = new(2026, 1, 1);
 
-    /// <summary>Nothing in the save has to wait for longer. With less, turning the clock would pay.</summary>
+    /// <summary>
+    /// No date in the save is really further ahead than this. With a shorter limit, players could gain by turning the clock.
+    /// </summary>
     static readonly TimeSpan _longestWait = TimeSpan.FromDays(8);
 
     public static void Mend(GameProfileData save)

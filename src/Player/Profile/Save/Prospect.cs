@@ -1,17 +1,17 @@
 namespace Zephyrine;
 
-/// <summary>What becomes of what the player gets now.</summary>
+/// <summary>Whether what the player gets now will last.</summary>
 public enum Prospect
 {
-    /// <summary>The next save holds it.</summary>
+    /// <summary>The next save contains it.</summary>
     Kept,
 
-    /// <summary>The disk takes nothing at the moment. Each save tries again.</summary>
+    /// <summary>The disk is full or fails at the moment. Each save tries again.</summary>
     Delayed,
 
-    /// <summary>Nobody knows: he chooses between two saves, or his account is being deleted.</summary>
+    /// <summary>Not decided: the player is choosing between two saves, or his account is being deleted.</summary>
     Open,
 
-    /// <summary>It ends with this game: another window has his save, or that cannot be read today.</summary>
+    /// <summary>It is lost when the game ends, because another window has the save, or it cannot be read today.</summary>
     Lost,
 }

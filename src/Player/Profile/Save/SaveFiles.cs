@@ -3,29 +3,29 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// The files of one save. A save is written whole beside the others before it takes its place, and the one before stays as
-/// a spare: whatever moment the game is killed at, the newest whole copy is there to be read.
+/// The files of one save. A new save is written completely beside the others before it replaces the main file, and the last one stays as a
+/// spare. So a whole copy is there at any moment at which the game may be killed.
 /// </summary>
 public sealed class SaveFiles(string path)
 {
     const int MostKeptAside = 9;
 
-    /// <summary>The save itself; for a moment the new one, until it takes that place; the one before.</summary>
+    /// <summary>The save; the new one while it is being written; the one before.</summary>
     public string Main => path;
     public string Temporary => path + ".new";
     public string Spare => path + ".old";
 
-    /// <summary>The newest first.</summary>
+    /// <summary>All copies, the newest first.</summary>
     public string[] Copies => [Temporary, Main, Spare];
 
-    /// <summary>A text beside the save, for support to look at: "1_profile_cloud.txt".</summary>
+    /// <summary>The path of a text for support, beside the save: "1_profile_cloud.txt".</summary>
     public string ForSupport(string tag) => Path.ChangeExtension(path, null) + tag + ".txt";
 
-    /// <summary>Also when it is a link to a place that cannot be reached now.</summary>
+    /// <summary>Whether a copy exists. A link to a place that cannot be reached now counts as one.</summary>
     public static bool IsThere(string copy) =>
         File.Exists(copy) || new FileInfo(copy).LinkTarget is not null && !Directory.Exists(Path.GetDirectoryName(SafeFile.TargetOf(copy)));
 
-    /// <summary>Runs on any thread. The text is on the disk when this returns; on an error the old copies stand.</summary>
+    /// <summary>Writes a save, on any thread. It is on the disk when this returns; if that fails, the old copies are still there.</summary>
     public void Write(string text)
     {
         SafeFile.Write(Temporary, Encoding.ASCII.GetBytes(CGZipUtil.GZipCompressString(text)));
@@ -34,7 +34,7 @@ public sealed class SaveFiles(string path)
         SafeFile.Move(Temporary, Main);
     }
 
-    /// <summary>Takes a copy that cannot be used out of the way. Support finds it as it was, and once more with the day on which that was noticed.</summary>
+    /// <summary>Moves a copy that cannot be used out of the way, and leaves a second one with today's date for support.</summary>
     public void PutAside(string copy)
     {
         string backup = PlaceAside(number => ForSupport("_backup" + number));
@@ -43,11 +43,11 @@ public sealed class SaveFiles(string path)
             KorvexFileSystem.WriteFile(PlaceAside(number => ForSupport("_corrupt" + number)), Dated(packed));
     }
 
-    /// <summary>How support gets a packed save: the moment stands above it.</summary>
+    /// <summary>A packed save in the form for support: the time stands above it.</summary>
     public static string Dated(string packed) => $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{packed}";
 
-    /// <summary>A place for a file that is kept for support. Earlier ones stay where they are; only the last place is given again.</summary>
-    /// <param name="name">Makes a path of a number, which is empty for the first place.</param>
+    /// <summary>A free path for a file that is kept for support. Only the last possible path is used again.</summary>
+    /// <param name="name">Makes a path from a number, which is empty for the first.</param>
     public static string PlaceAside(Func<string, string> name)
     {
         for (int number = 1; ; number++)

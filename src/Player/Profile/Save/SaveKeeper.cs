@@ -11,7 +11,7 @@ public sealed class SaveKeeper : IDisposable
         HeirKey = "SaveHeir";
     const int LongestPlainId = 64;
 
-    /// <summary>Bytes that a save may need.</summary>
+    /// <summary>Bytes that a save may need on the disk.</summary>
     const int RoomNeeded = 128 * 1024;
     static readonly ErrorHandler.Report _diskFull = new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null),
         _noAccess = new(0, "不能保存进度!", "存档文件夹暂时无法写入，请检查它的权限和所在磁盘。游戏会继续尝试保存。", "好的", null),
@@ -35,23 +35,25 @@ public sealed class SaveKeeper : IDisposable
     readonly SaveWriter _writer;
     readonly Action<Status> _saved;
 
-    /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
+    /// <summary>
+    /// A file that stays open while this game may write the save. It stops a second window from overwriting what was played in the first.
+    /// </summary>
     readonly FileStream? _claim;
     bool _toldDiskFull;
 
-    /// <summary>Writes that have failed since the last one that went well, though there was room.</summary>
+    /// <summary>Failed writes since the last success, not counting those on a full disk.</summary>
     int _failures;
 
-    /// <summary>The save of before was read to its end, and no other game writes it.</summary>
+    /// <summary>Whether this game may write: it has read the old save completely, and no other window uses it.</summary>
     bool _mayWrite;
 
-    /// <summary>What becomes of what is written now.</summary>
+    /// <summary>Whether what is written now will last.</summary>
     public Prospect Prospect =>
         !_mayWrite ? Prospect.Lost
         : _toldDiskFull || _failures > 0 ? Prospect.Delayed
         : Prospect.Kept;
 
-    /// <param name="saved">Told how each write went, once it is done.</param>
+    /// <param name="saved">Called after each write with its result.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
     {
         (_account, _saved) = (account, saved);
@@ -63,7 +65,7 @@ public sealed class SaveKeeper : IDisposable
 
     SaveFiles FilesOf(string userId) => new(Path.Combine(_folder, $"{FilePrefix(userId)}_{FileName}"));
 
-    /// <summary>Tries it: neither quotas nor limits show in what the disk reports as free.</summary>
+    /// <summary>Writes a file to find out: quotas and limits do not show in the free space that the disk reports.</summary>
     static bool HasRoom(FileStream file)
     {
         try
@@ -88,7 +90,10 @@ public sealed class SaveKeeper : IDisposable
         _claim?.Dispose();
     }
 
-    /// <summary>The id comes from outside: it must not lead out of the folder, nor a name stand in files and logs.</summary>
+    /// <summary>
+    /// The beginning of the file names. The id comes from outside, so it must neither lead out of the folder nor show a name in files and
+    /// logs.
+    /// </summary>
     internal static string FilePrefix(string userId) =>
         userId.Length is > 0 and <= LongestPlainId && userId.All(char.IsAsciiDigit) ? userId : SaveLoad.checkState(userId);
 
@@ -101,7 +106,7 @@ public sealed class SaveKeeper : IDisposable
             ErrorHandler.Show(_noClaim);
             return Look(_files);
         }
-        // Better told now than after the first run.
+        // Warn the player now, not after his first run.
         if (!HasRoom(_claim))
         {
             _toldDiskFull = true;
@@ -128,7 +133,7 @@ public sealed class SaveKeeper : IDisposable
         return data;
     }
 
-    /// <summary>The newest copy that can be used; all stay where they are.</summary>
+    /// <summary>The newest copy that can be read. No file is moved.</summary>
     static GameProfileData? Look(SaveFiles files) =>
         files
             .Copies.Where(File.Exists)
@@ -136,8 +141,8 @@ public sealed class SaveKeeper : IDisposable
             .FirstOrDefault(static data => data is not null);
 
     /// <summary>
-    /// A player may get the name of his account long after his first run. While it has no save of its own, it goes on with the one that he has
-    /// made without a name. No other account gets that one, too.
+    /// A player may get his account long after his first run. If the account has no save of its own, it takes over the one from before; no
+    /// other account gets that one again.
     /// </summary>
     GameProfileData? TakeOverSave()
     {
@@ -152,20 +157,22 @@ public sealed class SaveKeeper : IDisposable
         return save;
     }
 
-    /// <summary>The game cannot go on from what was read: it stays as it is, and the player hears of it.</summary>
+    /// <summary>The game cannot go on from what was read: the files stay as they are, and the player is told.</summary>
     public void Refuse()
     {
         _mayWrite = false;
         ErrorHandler.Show(_unusable);
     }
 
-    /// <summary>A device without a save that can be read goes on from the copy that the server has.</summary>
+    /// <summary>The server's copy, for a device without a save that can be read.</summary>
     GameProfileData? TakeServersCopy() =>
         _account.CloudLoadEventInfo is { Result: true, Waiting: false, Results.Length: > 0 } fetched
             ? SaveReader.ReadText(fetched.Results, fromCloud: true, out _)
             : null;
 
-    /// <summary>Where the player kept his saves before, a copy may lie. It is joined once, and deleted when the result has been saved.</summary>
+    /// <summary>
+    /// The player may have an older copy in the folder of an earlier version. It is merged once, and deleted when the result is saved.
+    /// </summary>
     GameProfileData? TakeOlderCopy(GameProfileData? data)
     {
         string folder = World.Current.Settings.Text(OlderFolderKey);
@@ -189,14 +196,16 @@ public sealed class SaveKeeper : IDisposable
 
     // Writing
 
-    /// <summary>Writes beside the running game, unless the save of before has not been read to its end. The dictionary must not change any more.</summary>
+    /// <summary>
+    /// Writes in the background, unless the old save could not be read completely. The dictionary must not change any more.
+    /// </summary>
     public void Write(Dict data)
     {
         if (_mayWrite)
             _writer.Write(data);
     }
 
-    /// <summary>Puts another save in the place of this one, which stays beside it.</summary>
+    /// <summary>Writes another save in place of this one, which is kept beside it.</summary>
     public void Replace(Dict data)
     {
         Finish();
@@ -204,7 +213,7 @@ public sealed class SaveKeeper : IDisposable
         Write(data);
     }
 
-    /// <summary>The next start finds no save, while its files stay for support.</summary>
+    /// <summary>Moves the save away, so that the next start finds none. Its files are kept for support.</summary>
     public void PutAside()
     {
         Finish();
@@ -212,10 +221,10 @@ public sealed class SaveKeeper : IDisposable
             KorvexFileSystem.DoFileOp(() => SafeFile.Move(copy, SaveFiles.PlaceAside(number => copy + "_deleted" + number)));
     }
 
-    /// <summary>Waits until everything that was asked for is on the disk.</summary>
+    /// <summary>Waits until all writes are on the disk.</summary>
     public void Finish() => _writer.Finish();
 
-    /// <summary>The server's copy could not be read.</summary>
+    /// <summary>Keeps a copy from the server that could not be read.</summary>
     public void KeepForSupport(string text) =>
         KorvexFileSystem.WriteFile(_files.ForSupport("_cloud"), SaveFiles.Dated(CGZipUtil.GZipCompressString(text)));
 
@@ -238,7 +247,7 @@ public sealed class SaveKeeper : IDisposable
             if (status != Status.NotEnoughSpace)
             {
                 KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
-                // The first time, another program may have had the file for a moment.
+                // Tell the player only at the second failure: at the first, another program may have used the file for a moment.
                 if (++_failures == 2)
                     ErrorHandler.Show(_noAccess);
             }

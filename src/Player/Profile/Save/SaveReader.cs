@@ -2,18 +2,18 @@ using System.Text.RegularExpressions;
 
 namespace Zephyrine;
 
-/// <summary>How the newest copy of a save was found.</summary>
+/// <summary>What was found when a save was read.</summary>
 public enum SaveCondition
 {
     Whole,
 
-    /// <summary>At least one copy could not be used.</summary>
+    /// <summary>At least one copy could not be read.</summary>
     Damaged,
 
-    /// <summary>Made by a newer version of the game, which alone can read it.</summary>
+    /// <summary>Written by a newer version of the game, so this one cannot read it.</summary>
     Newer,
 
-    /// <summary>The disk does not give it away at the moment.</summary>
+    /// <summary>The disk does not let the file be read at the moment.</summary>
     Closed,
 }
 
@@ -21,17 +21,17 @@ public enum SaveCondition
 /// <param name="Text">What is wrong with its content, for reports; empty when the file itself cannot be read.</param>
 public sealed record SaveFault(SaveCondition Condition, string Text)
 {
-    /// <param name="copy">How reports call the copy, before the fault of its content.</param>
-    /// <param name="unread">What they say when its file cannot be read.</param>
+    /// <param name="copy">The copy's name in reports, which stands before the fault in its content.</param>
+    /// <param name="unread">The report when the file itself cannot be read.</param>
     public string Tell(string copy, string unread) => Text.Length > 0 ? copy + Text : unread;
 }
 
-/// <summary>Finds the newest copy of a save that is whole. Copies that nobody could use are put aside.</summary>
+/// <summary>Finds the newest whole copy of a save. Damaged copies are moved away.</summary>
 public static class SaveReader
 {
     const int Attempts = 4;
 
-    /// <summary>The words for <see cref="SaveFault.Tell"/> of each copy, the newest first.</summary>
+    /// <summary>The names of the copies for <see cref="SaveFault.Tell"/>, the newest first.</summary>
     static readonly (string Copy, string Unread)[] _names =
     [
         ("Temp__", "CouldNotReadTempFile_"),
@@ -40,7 +40,7 @@ public static class SaveReader
     ];
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>The save, or null when there is none to be used.</summary>
+    /// <summary>The save, or null when no copy can be used.</summary>
     public static GameProfileData? ReadNewest(SaveFiles files, out SaveCondition condition)
     {
         condition = SaveCondition.Whole;
@@ -79,14 +79,14 @@ public static class SaveReader
         catch (Exception error)
         {
             bool isDamaged = isGivenAway || error is InvalidDataException;
-            // The quoted path would tell the name of the player.
+            // The message quotes the path, which contains the player's name: leave it out.
             ReportFailure("StreamReader__" + Regex.Replace(error.Message, " ?'.*'", ""));
             fault = new(isDamaged ? SaveCondition.Damaged : SaveCondition.Closed, "");
             return null;
         }
     }
 
-    /// <summary>Another program may hold the file for a moment: that does not make it a bad one.</summary>
+    /// <summary>Another program may hold the file for a moment: try again before calling it damaged.</summary>
     static string ReadPatiently(string path)
     {
         for (int left = Attempts; ; left--)
@@ -102,7 +102,7 @@ public static class SaveReader
         }
     }
 
-    /// <summary>A record of its own, or null and what was wrong. The server's copies need no hash.</summary>
+    /// <summary>Reads a save, or returns null and what is wrong. Copies from the server need no hash.</summary>
     public static GameProfileData? ReadText(string text, bool fromCloud, out SaveFault? fault)
     {
         string origin = fromCloud ? "Cloud_" : "";

@@ -1,24 +1,24 @@
 namespace Zephyrine;
 
-/// <summary>Writes saves beside the running game, one after the other; of those that wait only the latest counts.</summary>
+/// <summary>Writes saves in the background, one after the other. Of those that wait, only the latest is written.</summary>
 public sealed class SaveWriter(SaveFiles files, World game, Action<Exception?> written)
 {
-    /// <summary>Whoever holds it writes.</summary>
+    /// <summary>Held by the thread that writes.</summary>
     readonly Lock _turn = new();
     Dict? _next;
 
-    /// <summary>The dictionary must not change any more.</summary>
+    /// <summary>Writes a save. The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        // Whoever is on his way to write the one before takes this one.
+        // If an older save was still waiting, the thread that comes for it takes this one.
         if (Interlocked.Exchange(ref _next, data) is null)
             game.Beside(WriteNext);
     }
 
-    /// <summary>Returns when all is on the disk.</summary>
+    /// <summary>Returns when all saves are on the disk.</summary>
     public void Finish() => WriteNext();
 
-    /// <summary>False when there is nothing left to do.</summary>
+    /// <summary>False when no save is waiting.</summary>
     bool WriteNext()
     {
         lock (_turn)
