@@ -2,15 +2,17 @@ using static Zephyrine.NVX_CostType;
 
 namespace Zephyrine;
 
-/// <summary>The publisher's words for goods, and the rewards that they are here.</summary>
+/// <summary>Translates the publisher's names for goods into this game's rewards.</summary>
 public static class Goods
 {
     const string LogChannel = "Goods";
 
-    /// <summary>The last digits of the publisher's numbers name the thing, those before them the game.</summary>
+    /// <summary>The last three digits of the publisher's numbers are the thing, those before them the game.</summary>
     const int ThingNumbers = 1000;
 
-    /// <summary>What the two numbers of a line mean: an amount, one thing, an amount of a thing, a category in the amount's place.</summary>
+    /// <summary>
+    /// The meaning of a line's two numbers: an amount, one thing, an amount of a thing, or a category in place of the amount.
+    /// </summary>
     enum Form
     {
         Amount,
@@ -41,7 +43,7 @@ public static class Goods
         [ZP2_Potion] = (RewardType.Potion, Form.AmountOfThing),
     };
 
-    /// <summary>What the classic game knows, and the number of the thing or of the days.</summary>
+    /// <summary>Goods of the classic game, with the number of the thing or of the days.</summary>
     static readonly Dictionary<NVX_CostType, (RewardType Type, int Thing)> _classic = new()
     {
         [WeekVIP] = (RewardType.ClassicVIP, 7),
@@ -60,7 +62,7 @@ public static class Goods
         [ZP2_DCGoldChest] = (ContainerType.ChestGold, "Chest_Gold"),
     };
 
-    /// <summary>The words of the earlier edition.</summary>
+    /// <summary>The names that the earlier edition used.</summary>
     static readonly Dictionary<string, NVX_CostType> _olderWords = new(StringComparer.OrdinalIgnoreCase)
     {
         ["coin"] = Coin,
@@ -83,12 +85,12 @@ public static class Goods
 
     public static NVX_CostType stringToCostTypeByOld(string word) => _olderWords.GetValueOrDefault(word, None);
 
-    /// <param name="word">A name, a number, or a word of the earlier edition.</param>
+    /// <param name="word">A name, a number, or a name of the earlier edition.</param>
     public static NVX_CostType KindOf(string word) =>
         Enum.TryParse(word, out NVX_CostType kind) && Enum.IsDefined(kind) ? kind : stringToCostTypeByOld(word);
 
-    /// <summary>Null for goods that this game does not have, and for amounts that are none.</summary>
-    /// <param name="kind">The text or the number that stands for it.</param>
+    /// <summary>The reward for some goods; null for goods that this game does not have, or an amount below 1.</summary>
+    /// <param name="kind">The name or number of the goods.</param>
     public static RewardData? Read(object? kind, int count, int param)
     {
         var known = KindOf(Stored.TextOf(kind));
@@ -121,7 +123,7 @@ public static class Goods
             Form.Amount => count > 0,
             Form.Thing => thing >= 0,
             Form.AmountOfThing => count > 0 && thing >= 0,
-            // The first category has the number 0.
+            // Categories count from 0.
             _ => count >= 0,
         };
         if (type == RewardType.None || !isSound)
@@ -142,7 +144,7 @@ public static class Goods
         };
     }
 
-    /// <summary>What the publisher's statistics look for, slips of the pen included.</summary>
+    /// <summary>The reason in the form that the publisher's statistics expect, with its spelling mistakes.</summary>
     static string SourceOf(RewardType type, string reason) =>
         type switch
         {
@@ -156,26 +158,26 @@ public static class Goods
             _ => $"vimsaRewason:{reason} {type} Reward",
         };
 
-    /// <summary>Gives them to the player, has him saved, and shows him what he got.</summary>
+    /// <summary>Gives goods to the player, saves the game, and shows what he got.</summary>
     public static void Give(IReadOnlyCollection<RewardData> gifts, string reason)
     {
         var player = GameProfile.GetActiveUserData();
-        // Each chest holds something else.
+        // Open each chest by itself, because each draws its own content.
         var goods = gifts.SelectMany(static one => Enumerable.Repeat(one, one.Type == RewardType.Chest ? one.Value : 1));
         List<RewardData> given = [.. goods.SelectMany(one => RewardDataManager.AwardRewards([one], player, SourceOf(one.Type, reason)))];
         ZPPersistentData.Instance.SetPendingSerialize();
-        // The player's other devices have to know what he has had.
+        // The player's other devices must know that he has received this.
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         if (given.Count == 0)
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        // The purse that a classic player sees is another one.
+        // In the classic game the player sees other coins than those that he got.
         bool isElsewhere =
             WorldInfo.Played is not (null or IRun) && given.Exists(static r => r.Type is RewardType.Coins or RewardType.ClassicVIP);
         WorldInfo.UISystemController?.TellGain(
             given,
             text: isElsewhere ? "金币已存入主游戏。"
-                // Nobody was promised what comes out of them.
+                // The player did not know what the chests contain.
                 : gifts.All(static one => one.Type == RewardType.Chest) ? "Chest Contains:"
                 : null
         );

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The player's letters: which there are, which were read, and what came with them.</summary>
+/// <summary>The player's letters, which of them he has read, and the gifts that came with them.</summary>
 public sealed class MailManager
 {
     const string LogChannel = "MailProtocol",
@@ -15,7 +15,7 @@ public sealed class MailManager
 
     public static MailManager Instance => _instance.Value;
 
-    /// <summary>An offer of the day has done its work wherever its pack was bought.</summary>
+    /// <summary>Buying the pack of a daily offer counts in any place, so this listens to all purchases.</summary>
     MailManager() =>
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += (product, _) =>
         {
@@ -23,18 +23,18 @@ public sealed class MailManager
                 SpecialMailControl.BuyGiftMailToday();
         };
 
-    /// <summary>A claim is on its way; another has to wait.</summary>
+    /// <summary>Whether a gift is being claimed; another one has to wait.</summary>
     public bool GetingPrize { get; private set; }
 
     static List<int> Claimed => GameProfile.GetActiveUserData().ClaimedMails;
 
-    /// <summary>The letters of the last answer, shown or not.</summary>
+    /// <summary>All letters of the server's last answer, also hidden ones.</summary>
     internal List<MailMessage> Messages => _mailMessageList;
 
-    /// <summary>The server has not answered the last question for letters.</summary>
+    /// <summary>Whether the last request for letters failed.</summary>
     public bool IsOutOfReach { get; private set; }
 
-    /// <summary>A payment service may have letters of its own.</summary>
+    /// <summary>The values of a request, with those that a payment service adds.</summary>
     static (string Name, string Value)[] Ask(string name, string value) => [(name, value), .. ZPKeldaStoreManager.Instance.PayTypeField];
 
     public void RequestGetMailList() =>
@@ -63,8 +63,8 @@ public sealed class MailManager
     public static void MarkOpen(int mailID) => World.Current.Settings.Set(KEY_OPEN_MAIL_STATUS + mailID, 1);
 
     /// <summary>
-    /// The server was asked for what is attached to a letter, and has not refused. It may have agreed without anybody hearing of it, or the
-    /// gift may have been lost before the next save: while the save does not have it, the player can ask again.
+    /// The gift of a letter was requested, and the server has not refused. Its answer may have been lost, or the gift before it was saved,
+    /// so the player can ask again until his save contains it.
     /// </summary>
     public static bool IsUnanswered(int mailID) => World.Current.Settings.Int(NameOfClaim(mailID)) != 0;
 
@@ -77,8 +77,8 @@ public sealed class MailManager
     }
 
     /// <summary>
-    /// Those that are shown: unread ones first. Of what was claimed or has expired only links stay. The game's own letters, which have
-    /// numbers below 0, lie by their days, the latest on top.
+    /// The letters that are shown, unread ones first. Of those that were claimed or have expired, only links remain. The game's own
+    /// letters, with numbers below 0, are sorted by day, the latest first.
     /// </summary>
     public List<MailMessage> GetAllEmailMessage() =>
         [
@@ -94,7 +94,7 @@ public sealed class MailManager
         (mail.CanBeClaimed || mail.IsLink)
         && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
         && (!mail.IsVideo || mail.CanShowVideo)
-        // An offer is no news to whoever has it, or cannot buy it.
+        // An offer is hidden when the player already has the pack, or cannot buy it.
         && (!mail.IsChargePushMail || mail.Gift is not { } gift || GiftSystem.isAvailableGift(gift.ProductId))
         && (
             !mail.IsSpecial
@@ -111,9 +111,9 @@ public sealed class MailManager
         return count;
     }
 
-    /// <summary>Asks for what is attached to a letter. It is given once, and only when the server agrees.</summary>
-    /// <param name="ended">Told whether it was.</param>
-    /// <param name="isEarned">Its video was seen, which may have outlasted the letter.</param>
+    /// <summary>Requests the gift of a letter. It is given once, and only if the server agrees.</summary>
+    /// <param name="ended">Called with true when the gift was given.</param>
+    /// <param name="isEarned">The player has watched the letter's video, so it counts even if the letter has expired meanwhile.</param>
     public void Claim(MailMessage mail, Action<bool> ended, bool isEarned = false)
     {
         if (GetingPrize || !mail.CanBeClaimed)
@@ -138,7 +138,7 @@ public sealed class MailManager
             data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId),
             (code, _) =>
             {
-                // It has agreed to an earlier question, and that answer never came.
+                // The server had agreed to an earlier request whose answer was lost.
                 bool hasAgreed = wasUnanswered && code is NetCode.AlreadyGetAward or NetCode.GetRewarded;
                 if (!hasAgreed && !RecordManager.IsSilent(code))
                     Remember(mail.MailId, isAsked: false);
@@ -149,11 +149,11 @@ public sealed class MailManager
         void End(bool isAgreed)
         {
             GetingPrize = false;
-            // Another device may have had it meanwhile.
+            // Another device may have received it meanwhile.
             if (isAgreed && !Claimed.Contains(mail.MailId))
             {
                 Claimed.Add(mail.MailId);
-                // How many of which number.
+                // The count for each number of a thing.
                 Dict gifts = [];
                 foreach (var gift in mail.AwardList)
                     gifts[$"{gift.ItemId}"] = gift.Count;

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A letter to the player, with what is attached to it.</summary>
+/// <summary>A letter to the player, with its gifts.</summary>
 public sealed class MailMessage : Record
 {
     public enum MailType
@@ -9,7 +9,7 @@ public sealed class MailMessage : Record
         User,
     }
 
-    /// <summary>How it is shown: with gifts, as a text only, as an offer for money, as the way into a group of players or to a page.</summary>
+    /// <summary>The kinds of letters: with gifts, only a text, an offer for money, or a link to a group of players or a page.</summary>
     public enum MailMessageType
     {
         AnnexeMessage,
@@ -21,7 +21,10 @@ public sealed class MailMessage : Record
 
     const int Link = 2;
 
-    /// <summary>Circles of players: everybody, those of a group, and those who see an offer for a while each day. All others get offers, too.</summary>
+    /// <summary>
+    /// The players for whom a letter is meant: all, those of a group, and those who see an offer for some time each day. Any other number
+    /// is an offer, too.
+    /// </summary>
     const int Everybody = 0,
         Group = 1,
         DailyOffer = 5;
@@ -41,7 +44,7 @@ public sealed class MailMessage : Record
     const int Waiting = 0,
         Claimed = 1;
 
-    /// <summary>The server's word for <see cref="State"/>.</summary>
+    /// <summary>The server's value for <see cref="State"/>.</summary>
     [Key("status")]
     public int Status;
 
@@ -52,11 +55,11 @@ public sealed class MailMessage : Record
     [Key("ctime")]
     public long CTime;
 
-    /// <summary>The same for its last moment; 0 for none.</summary>
+    /// <summary>The last moment, in the same form; 0 for none.</summary>
     [Key("endTime")]
     public long EndTime;
 
-    /// <summary>Seconds that the letter lives; 0 for ever.</summary>
+    /// <summary>Seconds until the letter disappears; 0 for never.</summary>
     [Key("deleteTime")]
     public int DeleteTime;
 
@@ -69,13 +72,13 @@ public sealed class MailMessage : Record
     [Key("extraInfo")]
     public MailExtras Extras = new();
 
-    /// <summary>Written here to try the letter box with: what it holds is given without a server, as often as it is asked for.</summary>
+    /// <summary>A sample for testing: its gifts are given without a server, any number of times.</summary>
     public bool IsSample;
 
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(dict);
-        // Nobody but the system writes in its name.
+        // Only letters of the system may have it as their sender.
         if (dict.TryGetValue("mailType", out object? sender) && Stored.TextOf(sender) is not ("1" or nameof(MailType.System)))
             Sender = MailType.User;
         return isComplete;
@@ -92,7 +95,7 @@ public sealed class MailMessage : Record
     public bool IsChargePushMail => UserArea is not (Everybody or Group);
     public bool IsSpecial => UserArea == DailyOffer;
 
-    /// <summary>When it will be gone, in seconds since 1970; 0 for never.</summary>
+    /// <summary>When the letter disappears, in seconds since 1970; 0 for never.</summary>
     public long Deadline
     {
         get
@@ -108,14 +111,14 @@ public sealed class MailMessage : Record
 
     public bool IsVideo => Extras.IsView != 0;
 
-    /// <summary>Names letters to the advertisements.</summary>
+    /// <summary>The letters' place name for advertisements.</summary>
     public const string VideoLocation = "MailVideo";
     public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable(VideoLocation);
 
-    /// <summary>What it holds is drawn when it is opened.</summary>
+    /// <summary>Whether the gift is drawn when the letter is opened.</summary>
     public bool IsBox => IsVideo && AwardList.Count == 0;
 
-    /// <summary>What can be given; goods of other games are left out.</summary>
+    /// <summary>The gifts; those for other games are left out.</summary>
     public List<RewardData> Rewards =>
         IsBox
             ? [new() { Type = RewardType.DCGoldChest, Value = 1 }]
@@ -127,7 +130,7 @@ public sealed class MailMessage : Record
                     .OfType<RewardData>(),
             ];
 
-    /// <summary>The pack that an offer sells.</summary>
+    /// <summary>The pack that the letter offers.</summary>
     public GiftData? Gift =>
         !IsChargePushMail ? null
         : AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line ? GiftSystem.GiftDataByPid(line.ProductId)
@@ -142,14 +145,14 @@ public sealed class MailMessage : Record
         : MailMessageType.LabelMessage;
 }
 
-/// <summary>One line of what is attached to a letter.</summary>
+/// <summary>One gift of a letter.</summary>
 public sealed class MailAttachment : Record
 {
     /// <summary>A name or a number.</summary>
     [Key("type")]
     public object? CostType;
 
-    /// <summary>In an offer, the number of its pack where nothing names the product.</summary>
+    /// <summary>In an offer, the number of its pack if no product is named.</summary>
     [Key("awardId")]
     public int ItemId;
 
@@ -164,7 +167,9 @@ public sealed class MailAttachment : Record
     public string ProductId = "";
 }
 
-/// <summary>What only some letters have: a page of the web, a group of players, a video before the gift, players by what they paid.</summary>
+/// <summary>
+/// Parts of only some letters: a web page, a group of players, a video before the gift, or a condition on what the player has paid.
+/// </summary>
 public sealed class MailExtras : Record
 {
     [Key("jumpType")]
@@ -185,7 +190,7 @@ public sealed class MailExtras : Record
     [Key("isView")]
     public int IsView;
 
-    /// <summary>"least-most"; the most itself is too much.</summary>
+    /// <summary>"least-most"; the upper limit itself is excluded.</summary>
     [Key("totalPay")]
     public string TotalPay = "";
 

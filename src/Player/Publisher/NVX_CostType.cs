@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The publisher's kinds of goods, by name and number. He has more than this game can give: <see cref="Goods"/> knows which.</summary>
+/// <summary>The publisher's kinds of goods, by name and number. Some do not exist in this game: see <see cref="Goods"/>.</summary>
 public enum NVX_CostType
 {
     Coin,

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Why goods come or go, as the publisher's books name it.</summary>
+/// <summary>The publisher's reasons for goods that come or go, for reports.</summary>
 public enum NVX_Reason
 {
     UNKNOW,

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What players find without the publisher's server.</summary>
+/// <summary>Letters, gift codes and the like for players without the publisher's server.</summary>
 [Line("Publisher", 99, 1294)]
 public sealed class PublisherConfigData : ConfigData
 {
@@ -28,7 +28,7 @@ public sealed class PublisherConfigData : ConfigData
     }
 }
 
-/// <summary>A word that brings a gift, once.</summary>
+/// <summary>A code that gives a gift, once.</summary>
 public sealed class GiftCode : Record
 {
     [Key("code", Required = true)]

@@ -3,8 +3,8 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// Turns gift codes into goods. The server decides what a code is worth, and gives it once. A gift-code service of its own
-/// (<see cref="PlatformGameSettings.GiftCodeURL"/>) gets the code with a signature and enciphered; its answer counts over https only.
+/// Exchanges gift codes for goods. The server decides what a code is worth, and accepts it once. A separate service for codes (<see
+/// cref="PlatformGameSettings.GiftCodeURL"/>) gets the code signed and encrypted; its answer counts only over https.
 /// </summary>
 public static class RedeemManager
 {
@@ -16,12 +16,12 @@ public static class RedeemManager
         Empty = "RedeemErrorStatus3",
         Done = "RedeemSucess";
 
-    /// <param name="ended">Told whether the player has his goods, and what to tell him.</param>
+    /// <param name="ended">Called with whether the player got goods, and a message for him.</param>
     public static void Redeem(string code, Action<bool, string> ended)
     {
-        // Who copies it from a letter often takes a blank along.
+        // A code that was copied from a letter often has a space at its end.
         code = code.Trim();
-        // The code would be used up, and the gift gone with the end of this game.
+        // If nothing can be saved, the code would be used up and the gift lost when the game ends.
         if (!GameProfile.SharedInstance.WillKeep())
             ended(false, "现在的进度不会保存，请把兑换码留到以后使用。");
         else if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service)
@@ -42,18 +42,18 @@ public static class RedeemManager
         {
             trouble ??= data is null ? Unknown : Take(data);
             string told = trouble ?? Done;
-            // What the server itself has to say is no key.
+            // Look up our own messages; a text from the server is shown as it is.
             ended(trouble is null, told.StartsWith("Redeem", StringComparison.Ordinal) ? Strings.Txt(told) : told);
         }
     }
 
-    /// <summary>Null when the player has got something.</summary>
+    /// <summary>Gives the goods. Returns null, or why there are none.</summary>
     static string? Take(Dict data)
     {
         if (Stored.Int(data.GetValueOrDefault("result")) != 0)
             return data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused;
         List<RewardData> goods = [];
-        // Like all numbers, that of a kind may be left out when it is 0: coins.
+        // Servers may leave out a kind whose number is 0, which means coins.
         foreach (var gift in (data.GetValueOrDefault("gifts") as List<object?> ?? []).OfType<Dict>())
         {
             if (

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A sign-in calendar: how long it is open, and what each day brings.</summary>
+/// <summary>A sign-in calendar: how long it is open, and the reward of each day.</summary>
 public sealed class SevenSignActivity : Record
 {
     [Key("sortId")]
@@ -22,14 +22,14 @@ public sealed class SevenSignActivity : Record
     [Key("holidayLoginAwardsInfo")]
     public List<SevenSignAward> Awards = [];
 
-    /// <summary>Begins anew on the day after the last one.</summary>
+    /// <summary>Whether it starts again after the last day.</summary>
     [Key("repeats")]
     public bool Repeats;
 
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(dict);
-        // Servers number their calendars, or give them names.
+        // The id may be a number or a name.
         SortId = Stored.TextOf(dict.GetValueOrDefault("sortId"));
         return isComplete;
     }
@@ -38,7 +38,7 @@ public sealed class SevenSignActivity : Record
         SortId.Length > 0 && StartTime <= ServerTimeManager.CurrentTimeStamp && ServerTimeManager.CurrentTimeStamp <= EndTime;
 }
 
-/// <summary>What one day of the calendar brings.</summary>
+/// <summary>The reward of one day of the calendar.</summary>
 public sealed class SevenSignAward : Record
 {
     /// <summary>A name or a number.</summary>
@@ -57,11 +57,11 @@ public sealed class SevenSignAward : Record
 
     public NVX_CostType Kind => Goods.KindOf(Stored.TextOf(CostType));
 
-    /// <summary>Null on a day for which this game has nothing to give.</summary>
+    /// <summary>Null on a day with goods that this game does not have.</summary>
     public RewardData? Reward => Goods.Read(CostType, Num, ItemID);
 }
 
-/// <summary>How far a player has come in it.</summary>
+/// <summary>The player's progress in the calendar.</summary>
 public sealed class SevenSignProgress : Record
 {
     [Key("signedDayCount", Merge = Merge.Max)]
@@ -74,11 +74,13 @@ public sealed class SevenSignProgress : Record
     [Key("actId")]
     public string ActId = "";
 
-    /// <summary>How often he has been through a calendar that begins anew.</summary>
+    /// <summary>How many times he has completed a calendar that starts again.</summary>
     [Key("round")]
     public int Round;
 
-    /// <summary>The days of one round mean nothing in another one: the later round counts whole, and of two calendars that which was signed last.</summary>
+    /// <summary>
+    /// Days of different rounds cannot be combined: the later round counts or, for two calendars, the one that was signed last.
+    /// </summary>
     public override void MergeWith(Record other)
     {
         var theirs = (SevenSignProgress)other;

@@ -7,7 +7,9 @@ public enum SevenDaySignState
     Signed,
 }
 
-/// <summary>The sign-in calendar: one day of it on each calendar day. Missed days cost nothing.</summary>
+/// <summary>
+/// The sign-in calendar: the player signs one of its days on each day that he plays. He loses nothing on a day without the game.
+/// </summary>
 public sealed class SevenSignManager
 {
     const string LogChannel = "SevenSign",
@@ -20,18 +22,18 @@ public sealed class SevenSignManager
 
     public static SevenSignManager GetInstance() => _instance.Value;
 
-    /// <summary>Null until it was loaded.</summary>
+    /// <summary>Null until the calendar is loaded.</summary>
     public SevenSignActivity? Activity { get; private set; }
     public bool IsInActivity => Activity is { IsInActivity: true };
 
-    /// <summary>The server has not answered the last question for a calendar.</summary>
+    /// <summary>Whether the last request for a calendar failed.</summary>
     public bool IsOutOfReach { get; private set; }
     public int SignedDayCount => Progress.SignedDayCount;
 
     static SevenSignProgress Progress => GameProfile.GetActiveUserData().SevenSign;
     static int Today => ServerTimeManager.Today;
 
-    /// <summary>One that is over makes room for the next.</summary>
+    /// <summary>Asks for a calendar when there is none, or when it is over.</summary>
     public void RequestDataFromServer()
     {
         if (IsInActivity || _isAsking)
@@ -45,7 +47,7 @@ public sealed class SevenSignManager
         _isAsking = IsOutOfReach = false;
         SevenSignActivity activity = new();
         activity.FromDict(data);
-        // One that cannot be used is asked for again.
+        // A calendar that cannot be used is not kept, so that it is asked for again.
         if (
             activity.SortId.Length == 0
             || activity.EndTime == 0
@@ -56,37 +58,38 @@ public sealed class SevenSignManager
             KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
             return;
         }
-        // Each card shows what its day pays, in whatever order they came.
+        // The server may send the days in any order.
         activity.Awards = [.. activity.Awards.OrderBy(static award => award.Day)];
         Activity = activity;
         CheckActivity();
     }
 
-    /// <summary>Another calendar, or another round of the same one, begins with its first day.</summary>
+    /// <summary>Starts at the first day for a new calendar, or a new round of this one.</summary>
     public void CheckActivity()
     {
         if (Activity is null)
             return;
-        // Signed while the clock was far ahead: that must not keep the player waiting until then. A day or two it may, or turning the clock would pay.
+        // The last day may have been signed while the clock was far ahead: the player must not wait until then. A few days he must, or
+        // turning the clock would gain rewards.
         long now = ServerTimeManager.CurrentTimeStamp;
         if (Progress.TickSignedTS > now + WeekSeconds)
             Progress.TickSignedTS = now;
         bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > ServerTimeManager.DayOf(Progress.TickSignedTS);
         if (isOver)
             (Progress.SignedDayCount, Progress.Round) = (0, Progress.Round + 1);
-        // Another calendar is another gift, also on a day on which the old one was signed.
+        // A new calendar starts at once, even if the old one was signed today.
         if (Progress.ActId != Activity.SortId)
             ResetData();
     }
 
-    /// <summary>The calendar begins with its first day, which can be signed at once.</summary>
+    /// <summary>Goes back to the first day, which can be signed at once.</summary>
     public void ResetData()
     {
         (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId, Progress.Round) = (0, 0, Activity?.SortId ?? "", 0);
         KorvexLog.Log(LogChannel, "Clear 7 day datas");
     }
 
-    /// <summary>Once on each day of the clock.</summary>
+    /// <summary>One day can be signed on each real day.</summary>
     public bool IsCanSign(int dayIndex) => Today > ServerTimeManager.DayOf(Progress.TickSignedTS) && dayIndex == SignedDayCount;
 
     public SevenDaySignState GetSignState(int dayIndex) =>
@@ -94,33 +97,33 @@ public sealed class SevenSignManager
         : IsCanSign(dayIndex) ? SevenDaySignState.TodaySign
         : SevenDaySignState.FutureSign;
 
-    /// <summary>Something waits to be taken today.</summary>
+    /// <summary>Whether a reward can be taken today.</summary>
     public bool HasSign()
     {
         CheckActivity();
         return IsInActivity && SignedDayCount < Activity!.Awards.Count && IsCanSign(SignedDayCount);
     }
 
-    /// <summary>Another day of it follows.</summary>
+    /// <summary>Whether there is a further day tomorrow.</summary>
     public bool GoesOnTomorrow =>
         Activity is { } activity
         && (activity.Repeats || SignedDayCount < activity.Awards.Count)
         && ServerTimeManager.StartOf(Today + 1) <= activity.EndTime;
 
-    /// <summary>Signs a day and gives its reward; both are saved together.</summary>
+    /// <summary>Signs a day and gives its reward, both in one save.</summary>
     public bool Sign(int day)
     {
         if (Activity is null || day >= Activity.Awards.Count || !IsCanSign(day))
             return false;
         Reports.Send("SevenDayDialog", ("Sign", day + 1));
         ForceSign(day);
-        // A day without goods of this game must not keep the player from those behind it.
+        // A day without a reward that this game has still counts, or the player could never sign the next.
         if (Activity.Awards[day].Reward is { } reward)
             Goods.Give([reward], nameof(NVX_Reason.SEVEN_TASKS));
         return true;
     }
 
-    /// <summary>Counts a day and those before it as signed today, whatever was signed so far.</summary>
+    /// <summary>Marks a day and all before it as signed today.</summary>
     public void ForceSign(int day)
     {
         (Progress.SignedDayCount, Progress.TickSignedTS) = (day + 1, ServerTimeManager.CurrentTimeStamp);

@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>Offers that come anew each day: for some time from the first look on, and not on a day on which one was bought.</summary>
+/// <summary>
+/// Daily offers: each is open for some time after the player could first see it, and disappears for the day when he buys one.
+/// </summary>
 public static class SpecialMailControl
 {
     const string ReadTimeKey = "emRT",
@@ -12,7 +14,7 @@ public static class SpecialMailControl
 
     public static void BuyGiftMailToday() => Settings.Set(BoughtKey + RecordManager.Instance.UserId, ServerTimeManager.Today);
 
-    /// <summary>When the player could first see a letter today, in seconds since 1970: now, if nobody has asked before.</summary>
+    /// <summary>When the player could first see a letter today, in seconds since 1970. The first call of the day sets it to now.</summary>
     public static long FirstLook(int mail)
     {
         string key = ReadTimeKey + mail + RecordManager.Instance.UserId;

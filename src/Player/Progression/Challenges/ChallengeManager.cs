@@ -1,8 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Sets three long challenges from Sunday to Saturday, the same ones for everybody, and keeps the scores that friends dare the
-/// player to beat.
+/// The three long challenges of a week, which are the same for all players, and scores of friends that the player may beat.
 /// </summary>
 public static class ChallengeManager
 {
@@ -10,22 +9,22 @@ public static class ChallengeManager
     public const int ChallengesPerWeek = 3;
     const int DaysInAWeek = 7;
 
-    /// <summary>What a beaten friend pays, and a difficulty that lets every other goal go first.</summary>
+    /// <summary>Coins for beating a friend's score, and a difficulty that puts such challenges last.</summary>
     const int FriendCoins = 500,
         FriendDifficulty = 1_000_000;
     const string FriendTitle = "的挑战";
 
-    /// <summary>The sets are counted from this Sunday.</summary>
+    /// <summary>Weeks are counted from this Sunday.</summary>
     static readonly DateTime _firstSunday = new(1969, 12, 28);
 
     /// <summary>The content of the shipped file.</summary>
     public sealed class Definitions : Record
     {
-        /// <summary>One for each day, from a time before there were three.</summary>
+        /// <summary>One for each day; from an older version, which had one challenge a day.</summary>
         [Key("DC")]
         public List<ChallengeProtoData> DailyChallenges = [];
 
-        /// <summary>Each three in a row belong to one week.</summary>
+        /// <summary>Three in a row belong to one week.</summary>
         [Key("WC", Always = true)]
         public List<ChallengeProtoData> WeeklyChallenges = [];
     }
@@ -51,7 +50,10 @@ public static class ChallengeManager
     public static string Write(IEnumerable<ChallengeProtoData> weekly) =>
         Json.Write(SaveLoad.Save(new Definitions { WeeklyChallenges = [.. weekly] }.ToDict()));
 
-    /// <summary>Says of a task that it is done: "Run 500 m" becomes "Ran 500 m". Empty for a text with none of the usual words.</summary>
+    /// <summary>
+    /// Changes the text of a task into that of a finished one: "Run 500 m" becomes "Ran 500 m". Empty for a text without any of the usual
+    /// words.
+    /// </summary>
     public static string ConstructEarnedString(string text)
     {
         foreach (
@@ -63,7 +65,7 @@ public static class ChallengeManager
         return "";
     }
 
-    /// <summary>Weeks since they are counted; each begins on a Sunday.</summary>
+    /// <summary>The number of the week; each begins on a Sunday.</summary>
     public static int Week => (Today - _firstSunday).Days / DaysInAWeek;
 
     public static DateTime StartOfWeek => EndOfWeek.AddDays(-DaysInAWeek);
@@ -71,8 +73,8 @@ public static class ChallengeManager
     static DateTime Today => GameProfile.GetLocalServerTime().Date;
 
     /// <summary>
-    /// Replaces the challenges of a past week. Those of one that has begun stay when the clock is set back, as on a journey to the west:
-    /// they would begin anew, and be paid again. A week far ahead comes from a clock that was wrong.
+    /// Replaces the challenges of a past week. If the clock is set back, as on a journey to the west, those of a week that has begun stay,
+    /// or they could be completed and paid twice. Dates far ahead come from a wrong clock and do not count.
     /// </summary>
     public static void UpdateExpiredChallenges(PlayerStats player)
     {
@@ -94,7 +96,7 @@ public static class ChallengeManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>A day without a completed challenge ends what counts days in a row.</summary>
+    /// <summary>Ends the count of days in a row when a day was missed.</summary>
     public static void CheckConsecutiveChallengeReset(PlayerStats player)
     {
         player.CheckForDailyStreakReset();
@@ -102,11 +104,11 @@ public static class ChallengeManager
             GoalManager.ResetObjectiveStat(player, ObjectiveType.DailyChallengesConsecutive);
     }
 
-    /// <summary>Of the week and of friends.</summary>
+    /// <summary>Challenges of the week and of friends whose reward is open.</summary>
     public static List<ChallengeProtoData> GetNotAwardedChallenges(PlayerStats player) =>
         [.. player.WeeklyChallengesActive.Where(static c => !c.Awarded), .. player.FriendChallengesActive];
 
-    /// <summary>Pays what a run has completed, also when the week ended while it went on.</summary>
+    /// <summary>Gives the rewards for challenges that a run has completed, also if their week has ended during it.</summary>
     public static List<RewardData> AwardChallenges(PlayerStats player, List<ChallengeProtoData> completed)
     {
         List<RewardData> rewards = [];
@@ -114,7 +116,7 @@ public static class ChallengeManager
         {
             challenge.Awarded = true;
             bool isOfFriend = challenge.ChallengeType == ChallengeType.GameCenter;
-            // A chest may hold several.
+            // A chest may contain several rewards.
             foreach (
                 var reward in RewardDataManager.AwardRewards(
                     [challenge.ObjectiveRewardData],
@@ -125,7 +127,7 @@ public static class ChallengeManager
             )
             {
                 reward.Note = $"{challenge.Title} {challenge.DescriptionPreEarned}";
-                // What a friend has asked for belongs to no week, and stands below a heading of its own.
+                // A friend's challenge is not one of the week, and has a heading of its own.
                 (reward.Title, reward.AwardedFor) = isOfFriend
                     ? (challenge.Title, RewardData.Reason.Reward)
                     : ("每月挑战!", RewardData.Reason.Challenge);
@@ -150,8 +152,8 @@ public static class ChallengeManager
 
     // Friends
 
-    /// <summary>Somebody names a score. His new one takes the place of the one before.</summary>
-    /// <param name="inID">Tells friends apart.</param>
+    /// <summary>Adds a friend's score as a challenge. A new score of the same friend replaces the last one.</summary>
+    /// <param name="inID">The friend's number.</param>
     public static void AddFriendChallenge(PlayerStats player, string name, int inScore, ulong inID)
     {
         if (player.FriendChallengesActive.Find(c => c.GCHashU64 == inID) is not { } challenge)
@@ -177,20 +179,20 @@ public static class ChallengeManager
         challenge.Title.EndsWith(FriendTitle, StringComparison.Ordinal)
         && challenge.GCHashU64 == LocalLeaderboard.NumberOf(challenge.Title[..^FriendTitle.Length]);
 
-    /// <summary>The next rival above the player on the leaderboard dares him, until he is passed.</summary>
+    /// <summary>Makes the next rival above the player on the leaderboard his challenge, until he has passed him.</summary>
     public static void UpdateFriendChallenges(PlayerStats player)
     {
         int best = player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         player.FriendChallengesActive.RemoveAll(c => c.EndDate < Time.LocalNow || c.StatValue <= best);
-        // Whoever has no record yet runs against nobody.
+        // A player without a record gets no rival yet.
         if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;
         var rows = LocalLeaderboard.ReorderItems();
-        // Another configuration may have other rivals.
+        // A new configuration may have other rivals: remove challenges of those who are gone.
         player.FriendChallengesActive.RemoveAll(c =>
             IsOfRival(c) && !rows.Exists(row => LocalLeaderboard.NumberOf(row.Name) == c.GCHashU64)
         );
-        // The leaderboard may know less of him than he has run: whom he has beaten does not dare him again.
+        // The leaderboard may not contain the player's best run: leave out rivals whom he has already beaten.
         var above = rows.TakeWhile(row => !row.IsPlayer && row.Score > best).ToList();
         int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == LocalLeaderboard.NumberOf(row.Name)));
         if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephyrine;
 
-/// <summary>Who sets a challenge; the last one is a friend's score.</summary>
+/// <summary>Where a challenge comes from; the last kind is a friend's score.</summary>
 public enum ChallengeType
 {
     Daily,
@@ -25,13 +25,13 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
     [Key("A")]
     public bool Awarded;
 
-    /// <summary>Players whose points count more than those of beginners have to reach more of them. Its texts say {0} for the target.</summary>
+    /// <summary>Whether the target grows with the player's multiplier. The texts contain {0} for the target.</summary>
     [Key("GROWS")]
     public bool GrowsWithMultiplier;
 
     public override bool AllowStatChange => !Awarded;
 
-    /// <summary>What the player takes on keeps its target, however fast his points grow meanwhile.</summary>
+    /// <summary>The player's own copy. Its target stays the same, even if his multiplier grows meanwhile.</summary>
     public ChallengeProtoData Begin(PlayerStats player)
     {
         var own = (ChallengeProtoData)Copy();

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a completed daily challenge pays, day by day.</summary>
+/// <summary>The rewards for daily challenges, day by day.</summary>
 [Line("DailyRewardTable", 2, 1211)]
 public sealed class DailyRewardsConfigData : ConfigData
 {
@@ -20,7 +20,7 @@ public sealed class DailyRewardsConfigData : ConfigData
     }
 }
 
-/// <summary>What the stars of the daily challenges pay.</summary>
+/// <summary>The rewards for the stars of the daily challenges.</summary>
 [Line("DAILYCHALLENGE_REWARDS", 1, 1239)]
 public sealed class DailyChallengeRewardsConfigData : ConfigData
 {
@@ -28,7 +28,7 @@ public sealed class DailyChallengeRewardsConfigData : ConfigData
     public List<StarRewardData> StarRewardList = [];
 }
 
-/// <summary>The bundles of rewards of which a finished streak draws one.</summary>
+/// <summary>Sets of rewards, one of which is drawn for a finished streak.</summary>
 [Line("DailyChallengeStreakRewards", 1, 1239)]
 public sealed class DailyChallengeStreakRewardConfigData : ConfigData
 {
@@ -36,7 +36,7 @@ public sealed class DailyChallengeStreakRewardConfigData : ConfigData
     public List<StreakRewardData> StreakRewardList = [];
 }
 
-/// <summary>When to remind of the daily challenge.</summary>
+/// <summary>When the player is reminded of the daily challenges.</summary>
 [Line("DCR_LPN", -1, 1216)]
 public sealed class DailyChallengeNotifyConfigData : ConfigData
 {
@@ -47,7 +47,7 @@ public sealed class DailyChallengeNotifyConfigData : ConfigData
     public string Message = "保持连胜!每日挑战进行中!";
 }
 
-/// <summary>When to call back a player who stays away.</summary>
+/// <summary>When a player who stays away is invited back.</summary>
 [Line("CB_LPN", -1, 1215)]
 public sealed class ComebackNotifyConfigData : ConfigData
 {

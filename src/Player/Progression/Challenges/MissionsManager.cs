@@ -1,8 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Small tasks that each pay a key, and some keys open a chest. What is done makes room for new tasks on the next day; the others
-/// stay.
+/// Small tasks that each pay a key; a number of keys opens a chest. Each day new tasks replace the completed ones; the others stay.
 /// </summary>
 public static class MissionsManager
 {
@@ -10,7 +9,7 @@ public static class MissionsManager
     const string LogChannel = "MissionManager",
         ChestTitle = "Daily Quest Chest";
 
-    /// <summary>What the chest holds beside a find: from, to, and in steps of.</summary>
+    /// <summary>What the chest contains beside a collectable: the least and the most, in steps of the last number.</summary>
     static readonly (RewardType Type, int Least, int Most, int Step)[] _chest =
     [
         (RewardType.Coins, 1500, 2500, 100),
@@ -26,25 +25,25 @@ public static class MissionsManager
 
     public static void LoadFile() => _missions.Value = ShippedList.Load<MissionData>(FileName, LogChannel);
 
-    /// <summary>New players meet them together with the challenges of the day.</summary>
+    /// <summary>New players get missions together with the daily challenges.</summary>
     public static bool IsOpen => Missions.Count > 0 && NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
 
     public static List<MissionData> GetNonAwardedMissions(PlayerStats player, bool inRequireComplete) =>
         IsOpen ? player.MissionsActive.FindAll(m => !m.Awarded && m.IsComplete == inRequireComplete) : [];
 
-    /// <summary>Those that can still be done come first.</summary>
+    /// <summary>The missions, open ones first.</summary>
     public static List<MissionData> GetSortedMissionsList(PlayerStats player) =>
         [.. player.MissionsActive.Where(m => m.ID != ObjectiveProtoData.InvalidId).OrderBy(m => m.Awarded)];
 
-    /// <summary>There is nothing left to do today.</summary>
+    /// <summary>Whether all missions of today are done.</summary>
     public static bool AreMissionsComplete(PlayerStats player) =>
         player.MissionsActive.Count > 0
         && player.MissionsActive.TrueForAll(static m => m is { Awarded: true, ID: not ObjectiveProtoData.InvalidId });
 
     public static bool CanMissionsRefill(PlayerStats player) => player.LastMissionUpdateDateLocal < Time.Today;
 
-    /// <summary>On a new day others take the place of those that were paid, and of those that cannot be done any more.</summary>
-    /// <param name="force">As if the day were over.</param>
+    /// <summary>On a new day, replaces missions that were paid or that can no longer be done.</summary>
+    /// <param name="force">Does so also before the day is over.</param>
     public static void RefillAwardedActiveMissions(PlayerStats player, bool force = false)
     {
         if (!IsOpen || !force && !CanMissionsRefill(player))
@@ -58,7 +57,7 @@ public static class MissionsManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>Pays what a run has completed.</summary>
+    /// <summary>Gives the keys for missions that a run has completed.</summary>
     public static List<RewardData> AwardMissions(PlayerStats player, List<MissionData> completed)
     {
         List<RewardData> earned = [];
@@ -89,7 +88,7 @@ public static class MissionsManager
 
     public static int GetChestCount(PlayerStats player) => player.MissionKeyCount / KeysRequired;
 
-    /// <summary>Takes the keys and gives what is in the chest, both with the same save; false without enough keys.</summary>
+    /// <summary>Takes the keys and gives the contents of the chest, in one save; false without enough keys.</summary>
     public static bool OpenChest(PlayerStats player)
     {
         if (player.MissionKeyCount < KeysRequired)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How far a daily challenge has come.</summary>
+/// <summary>What has happened to a daily challenge.</summary>
 public enum ChallengeStatus
 {
     New,
@@ -35,7 +35,7 @@ public sealed class NewChallengeData : ObjectiveProtoData
     public override bool FromDict(Dict dict)
     {
         base.FromDict(dict);
-        // Older records have only the marks.
+        // Older records contain only the single marks.
         if (Status == ChallengeStatus.New)
             Status =
                 Awarded ? ChallengeStatus.Awarded

@@ -1,19 +1,19 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Gives the player three challenges of different kinds each day. Each completed one brings a star, the stars of a day open a
-/// chest on the next one, and days in a row earn a large reward.
+/// Three challenges of different kinds each day. Each brings a star, the stars of a day open a chest on the next, and days in a row earn a
+/// large reward.
 /// </summary>
 public static class NewDailyChallengeManager
 {
     public const string FileName = "NewDailyChallenge.txt";
     public const int MaxChallengesCount = 3;
 
-    /// <summary>Each skip in the same place costs so many times the one before, up to the highest price.</summary>
+    /// <summary>Each skip of a challenge in the same place costs this many times the last price, up to the highest one.</summary>
     const int SkipMultiplier = 2,
         HighestSkipCost = 99;
 
-    /// <summary>Gems for the first skip, and how many of a day's skips may cost a video instead.</summary>
+    /// <summary>The price of the first skip in gems, and how many skips of a day may cost a video instead.</summary>
     const int MinGemsRequiredForSkip = 2,
         MaxAdLimitForSkip_OneDay = 6;
     const int MaxStars = 3,
@@ -21,7 +21,7 @@ public static class NewDailyChallengeManager
 
     static readonly PerGame<List<NewChallengeData>> _challenges = new(() => []);
 
-    /// <summary>On which the last run began.</summary>
+    /// <summary>The day on which the last run began.</summary>
     static readonly PerGame<DateTime> _dayOfRun = new();
 
     /// <summary>In the order of the shipped list.</summary>
@@ -29,11 +29,11 @@ public static class NewDailyChallengeManager
 
     public static void LoadFile() => _challenges.Value = ShippedList.Load<NewChallengeData>(FileName, nameof(NewDailyChallengeManager));
 
-    /// <param name="checkFTUE">New players meet them after some runs.</param>
+    /// <param name="checkFTUE">New players get the challenges only after some runs.</param>
     public static bool IsDailyChallengesEnabled(bool checkFTUE) =>
         !checkFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges);
 
-    /// <summary>The challenges of the day that wait for their reward, or those that are still open.</summary>
+    /// <summary>Today's challenges whose reward is open, or those that are not completed.</summary>
     public static List<NewChallengeData> GetNonAwardedChallenges(PlayerStats player, bool inRequireComplete) =>
         player.NewChallengeActive.FindAll(c => !c.Awarded && c.IsComplete == inRequireComplete);
 
@@ -42,7 +42,9 @@ public static class NewDailyChallengeManager
     public static bool CanChallengesRefill(PlayerStats player) =>
         IsDailyChallengesEnabled(checkFTUE: true) && player.LastNewChallengeUpdateDateLocal < Time.Today;
 
-    /// <summary>A run begins. Where stars wait for their chest, the old challenges stay until it can be shown.</summary>
+    /// <summary>
+    /// Begins a new day before a run. If the last day's stars have earned a chest, its challenges stay until the chest can be shown.
+    /// </summary>
     public static void PrepareForRun(PlayerStats player)
     {
         _dayOfRun.Value = Time.Today;
@@ -50,9 +52,9 @@ public static class NewDailyChallengeManager
             RefillAwardedActiveChallenges(player);
     }
 
-    /// <summary>Begins a new day if there is one, and returns what its player got for the stars of the last.</summary>
-    /// <param name="force">As if the day were over.</param>
-    /// <param name="reason">For statistics.</param>
+    /// <summary>Begins a new day if there is one, and returns what the player got for the stars of the last.</summary>
+    /// <param name="force">Does so also before the day is over.</param>
+    /// <param name="reason">The reason in reports.</param>
     public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player, bool force = false, string reason = "DCStarTierReward")
     {
         if (!force && !CanChallengesRefill(player))
@@ -75,14 +77,14 @@ public static class NewDailyChallengeManager
         return rewards;
     }
 
-    /// <summary>One of the sets that so many stars can bring.</summary>
+    /// <summary>Draws one of the sets of rewards for a number of stars.</summary>
     public static List<RewardData> GetTierReward(int stars)
     {
         var sets = ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList.FindAll(set => (int)set.StarType == stars);
         return sets.Count == 0 ? [] : [.. Remaining(sets[World.Current.Random.Next(sets.Count)].RewardDataList).Select(MarkAsOurs)];
     }
 
-    /// <summary>Leaves out what the configuration has taken out of the game. Where that is all, coins take its place.</summary>
+    /// <summary>Leaves out rewards that the configuration has switched off; if none is left, gives coins instead.</summary>
     static List<RewardData> Remaining(List<RewardData> rewards) =>
         rewards.FindAll(RewardLook.Exists) is { Count: > 0 } left ? left
         : rewards.Count > 0 ? [RewardData.CreateDefaultCoins()]
@@ -95,9 +97,9 @@ public static class NewDailyChallengeManager
         return copy;
     }
 
-    // Drawing: nothing comes twice before all have had their turn
+    // Drawing: a challenge does not come again before all others have been drawn
 
-    /// <summary>New ones first, then skipped ones, then any that were seen. Neither kind nor challenge of the present day comes back.</summary>
+    /// <summary>Draws new challenges first, then skipped ones, then any. None has the same kind as one of today's.</summary>
     static List<NewChallengeData> Draw(PlayerStats player)
     {
         AddNewcomers(player);
@@ -128,7 +130,7 @@ public static class NewDailyChallengeManager
         }
     }
 
-    /// <summary>The save keeps the pool: what the game has learnt since then joins it.</summary>
+    /// <summary>The save contains the pool to draw from: add challenges that are new in this version.</summary>
     static void AddNewcomers(PlayerStats player)
     {
         HashSet<int> known = [.. player.UsedNewChallenges.Select(c => c.ID)];
@@ -150,7 +152,7 @@ public static class NewDailyChallengeManager
 
     // Skipping
 
-    /// <summary>A challenge that names no price of its own is skipped for gems, and one of them for a video.</summary>
+    /// <summary>Sets the prices for skipping: gems for challenges without a price of their own, and a video for one of them.</summary>
     public static void DrawSkipCosts(PlayerStats player)
     {
         bool hasVideo = player.NewChallengeActive.Exists(static c => c.SkipCost.Cost == CostType.Ad);
@@ -175,8 +177,11 @@ public static class NewDailyChallengeManager
         return new() { Cost = isVideo ? CostType.Ad : CostType.Special, Value = MinGemsRequiredForSkip };
     }
 
-    /// <summary>Takes the price and puts another challenge in the place of one; false changes nothing. A video has been watched before.</summary>
-    /// <param name="force">Costs nothing, and <paramref name="replacementID"/> names the one that comes.</param>
+    /// <summary>
+    /// Replaces a challenge and takes the price for it; false when nothing changes. If the price is a video, it must have been watched
+    /// before.
+    /// </summary>
+    /// <param name="force">Costs nothing, and <paramref name="replacementID"/> is the new challenge.</param>
     public static bool ReplaceActiveChallenge(
         PlayerStats player,
         NewChallengeData challenge,
@@ -200,7 +205,7 @@ public static class NewDailyChallengeManager
         Remember(player, challenge, ChallengeStatus.Skipped);
         var drawn = candidates[World.Current.Random.Next(candidates.Count)];
         bool isVideo = price.Cost == CostType.Ad;
-        // The pool remembers a price, too: a challenge doesn't come back cheaper on a later day. Videos are drawn anew each day.
+        // The price is also saved in the pool, so that a challenge does not get cheaper on a later day. Videos are drawn anew each day.
         if (!isVideo && !force)
             drawn.SkipCost = new()
             {
@@ -223,7 +228,9 @@ public static class NewDailyChallengeManager
 
     // Rewards
 
-    /// <summary>Pays the completed challenges after a run, the streak that they go on with, and the chest of a day that has ended meanwhile.</summary>
+    /// <summary>
+    /// Gives the rewards for challenges that a run has completed, for the streak, and for the stars of a day that has ended meanwhile.
+    /// </summary>
     public static List<RewardData> AwardNewChallenges(PlayerStats player, List<NewChallengeData> completed)
     {
         List<RewardData> earned = [];
@@ -282,7 +289,7 @@ public static class NewDailyChallengeManager
         return rewards;
     }
 
-    /// <summary>The reward that the streak is working towards. It is drawn once, so that it can be shown before.</summary>
+    /// <summary>The reward for a complete streak. It is drawn at the beginning, so that it can be shown before.</summary>
     public static List<RewardData> GetMegaChest(PlayerStats player)
     {
         var sets = ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList;
@@ -302,7 +309,7 @@ public static class NewDailyChallengeManager
         if (isDue && !player.ChallengeStreakAwarded)
             foreach (var prize in GetMegaChest(player).ConvertAll(static r => r.Copy()))
             {
-                // As it was promised.
+                // The name under which the reward was shown before.
                 prize.Note = "Mega Chest";
                 earned.Add(prize);
             }

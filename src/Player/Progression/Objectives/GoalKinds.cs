@@ -3,8 +3,8 @@ using Stat = Zephyrine.GameStatsManager.Stats.Type;
 namespace Zephyrine;
 
 /// <summary>
-/// Where each kind of goal takes its numbers from: what a run has counted, what the player has done in his life, and the
-/// words behind the number. What a run does not count is told to <see cref="GoalManager.UpdateStatValueByType"/>.
+/// The source of each kind of goal: what it counts in a run and in the player's statistics, and the words behind the number. Things that
+/// happen outside runs are reported to <see cref="GoalManager.UpdateStatValueByType"/>.
 /// </summary>
 static class GoalKinds
 {
@@ -92,14 +92,14 @@ static class GoalKinds
         [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑动", "arrowDown"),
     };
 
-    /// <summary>All that goals can ask for.</summary>
+    /// <summary>All kinds of goals.</summary>
     public static IEnumerable<ObjectiveType> All => _kinds.Keys;
 
     static readonly Kind _unknown = new(null, null, "");
 
     public static Kind Of(ObjectiveProtoData goal) => _kinds.GetValueOrDefault(goal.ObjType, _unknown);
 
-    /// <summary>Why nobody could ever reach a goal; null for all others.</summary>
+    /// <summary>Why a goal cannot be reached by any player; null when it can.</summary>
     public static string? FindFault(ObjectiveProtoData goal)
     {
         var kind = Of(goal);
@@ -113,7 +113,7 @@ static class GoalKinds
             : $"goal {goal.ID} '{goal.Title}' asks for {goal.ObjType}, but {missing}: add that to {nameof(GoalKinds)}";
     }
 
-    /// <summary>The words behind the number. Goals of one power, zone or category name it.</summary>
+    /// <summary>The words behind the number. Goals for a certain power, zone or category name it.</summary>
     public static string SuffixOf(ObjectiveProtoData goal) =>
         goal.ObjType switch
         {
@@ -146,7 +146,7 @@ static class GoalKinds
         return player.CurrentDailyStreak;
     }
 
-    /// <summary>Of one character, in one outfit or in all of them, or of everybody.</summary>
+    /// <summary>The distance of one character, in one outfit or all of them, or of all characters.</summary>
     static int Distance(PlayerStats player, ObjectiveProtoData goal)
     {
         int id = goal.CostumeOrCollectableCatId;

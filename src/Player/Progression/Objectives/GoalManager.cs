@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>All that the player works towards just now, and how far each of it has come.</summary>
+/// <summary>All goals on which the player works at present, and their progress.</summary>
 public static class GoalManager
 {
     const int MaxGoals = 18,
@@ -11,7 +11,7 @@ public static class GoalManager
         public List<ObjectiveProtoData> Goals = [],
             Foremost = [];
 
-        /// <summary>Where the runner is; -1 for nowhere.</summary>
+        /// <summary>The region of the runner; -1 for none.</summary>
         public int Region = Any,
             Zone = Any;
     }
@@ -20,12 +20,10 @@ public static class GoalManager
 
     public static IReadOnlyList<ObjectiveProtoData> CurrentGoals => _state.Value.Goals;
 
-    /// <summary>
-    /// The few that every page shows, in the same places: each keeps its own until it is done, and then what comes next takes it.
-    /// </summary>
+    /// <summary>The few goals that every page shows. Each keeps its place until it is done, and then the next goal takes it.</summary>
     public static IReadOnlyList<ObjectiveProtoData> Foremost => _state.Value.Foremost;
 
-    /// <summary>Gathers the open objectives and challenges of a player.</summary>
+    /// <summary>Collects the open objectives and challenges of a player.</summary>
     public static void FillCurrentGoals(PlayerStats player)
     {
         var state = _state.Value;
@@ -42,7 +40,7 @@ public static class GoalManager
                         : Enumerable.Empty<ObjectiveProtoData>()
                 )
                 .Take(MaxGoals),
-            // Of these the configuration decides how many there are.
+            // Not limited here, because the configuration limits the number of missions.
             .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false),
         ];
         var before = state.Foremost.Take(state.Goals.Count).ToList();
@@ -55,7 +53,7 @@ public static class GoalManager
         ];
     }
 
-    /// <summary>The goals of a run, and the easiest one of them.</summary>
+    /// <summary>The goals that a run can bring closer, and the easiest of them.</summary>
     public static List<ObjectiveProtoData> CreateInGameGoalList(GameStats run, out ObjectiveProtoData? focused)
     {
         List<ObjectiveProtoData> goals = [.. CurrentGoals.Where(g => CanStatUpdateInGame(GetInGameStatValue(run, g), g))];
@@ -67,7 +65,7 @@ public static class GoalManager
 
     public static void SetRegionIdFilter(int region) => (_state.Value.Region, _state.Value.Zone) = (region, Any);
 
-    /// <summary>The goal can move with the character, power and region of now.</summary>
+    /// <summary>Whether the goal can progress with the present character, power and region.</summary>
     public static bool CanStatChange(ObjectiveProtoData goal)
     {
         var player = GameProfile.GetActiveUserData();
@@ -83,11 +81,11 @@ public static class GoalManager
             );
     }
 
-    /// <summary>A region counts in each of its looks.</summary>
+    /// <summary>A region counts in each of its variations.</summary>
     static bool IsInRegion(int region) =>
         region == _state.Value.Region || WorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
 
-    /// <summary>A run counts it, now, and it is not reached.</summary>
+    /// <summary>Whether the run can bring the goal closer now.</summary>
     public static bool CanStatUpdateInGame(int runValue, ObjectiveProtoData goal) =>
         runValue != ObjectiveProtoData.InvalidStatValue
         && CanStatChange(goal)
@@ -95,7 +93,7 @@ public static class GoalManager
 
     // In a run
 
-    /// <summary>-1 for what runs do not count.</summary>
+    /// <summary>What the run has counted for a goal; -1 when runs do not count it.</summary>
     public static int GetInGameStatValue(GameStats run, ObjectiveProtoData goal) =>
         GoalKinds.Of(goal).InRun?.Invoke(run, goal) ?? ObjectiveProtoData.InvalidStatValue;
 
@@ -111,7 +109,7 @@ public static class GoalManager
         );
     }
 
-    /// <summary>A goal of the zone goes on from what it shows.</summary>
+    /// <summary>Goals for one zone go on from the value that they show.</summary>
     public static void EnterZone(int zone, GameStats run, List<ObjectiveProtoData> goals)
     {
         _state.Value.Zone = zone;
@@ -120,7 +118,7 @@ public static class GoalManager
                 goal.StartRunStatValue = goal.InGameStatValue - GetInGameStatValue(run, goal);
     }
 
-    /// <summary>The run did what some goals forbid: they count from nothing again, unless they were reached before.</summary>
+    /// <summary>The run did what some goals forbid: these count from nothing again, unless they were reached before.</summary>
     public static void ResetInGameObjectivesByFilter(ObjectiveFilterType filter, List<ObjectiveProtoData> goals)
     {
         foreach (var goal in goals)
@@ -132,13 +130,13 @@ public static class GoalManager
         }
     }
 
-    /// <summary>In the present run; one without a target never is.</summary>
+    /// <summary>Whether the present run has reached the goal; one without a target is never reached.</summary>
     static bool IsReached(ObjectiveProtoData goal) =>
         goal.StatValue != ObjectiveProtoData.InvalidStatValue && goal.InGameStatValue >= goal.StatValue;
 
     // For good
 
-    /// <summary>Credits what was done. One run has to reach a goal that counts runs singly.</summary>
+    /// <summary>Adds progress to a goal. One that counts single runs changes only when a run reaches it.</summary>
     public static void UpdateStatValue(ObjectiveProtoData goal, int value)
     {
         if (!CanStatChange(goal))
@@ -148,7 +146,7 @@ public static class GoalManager
             ObjectiveTimeType.PerRun => value + goal.StartRunStatValue >= goal.StatValue
                 ? value + goal.StartRunStatValue
                 : goal.EarnedStatValue,
-            // The player's life has taken in all but the run that is being credited.
+            // The player's statistics already contain all earlier runs, so add only the present one.
             ObjectiveTimeType.LifeTime => GetLifetimeObjEarnedStatValue(GameProfile.GetActiveUserData(), goal)
                 + (DoesGoalProgressInGame(goal) ? value : 0),
             _ => goal.EarnedStatValue + value,
@@ -156,14 +154,14 @@ public static class GoalManager
         goal.EarnedStatValue = Cap(goal, reached);
     }
 
-    /// <summary>What counts the player's whole life is as far as his life is.</summary>
+    /// <summary>Sets goals that count the player's whole life to his statistics.</summary>
     public static void UpdateLifetime(PlayerStats player, ObjectiveProtoData goal)
     {
         if (goal.TimeType == ObjectiveTimeType.LifeTime)
             goal.EarnedStatValue = Cap(goal, GetLifetimeObjEarnedStatValue(player, goal));
     }
 
-    /// <summary>The player did something outside a run that goals count.</summary>
+    /// <summary>Counts something that the player did outside a run.</summary>
     public static void UpdateStatValueByType(ObjectiveType type, int value = 1)
     {
         foreach (var goal in CurrentGoals)
@@ -171,7 +169,7 @@ public static class GoalManager
                 UpdateStatValue(goal, value);
     }
 
-    /// <summary>What was counted without a gap begins again.</summary>
+    /// <summary>Starts the count of days or times in a row again.</summary>
     public static void ResetObjectiveStat(PlayerStats player, ObjectiveType type)
     {
         foreach (var goal in player.objectivesActive.Concat(player.WeeklyChallengesActive.Where(static c => !c.Awarded)))

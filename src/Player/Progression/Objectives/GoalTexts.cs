@@ -1,18 +1,18 @@
 namespace Zephyrine;
 
-/// <summary>Says how far a goal has come, or under which condition it counts.</summary>
+/// <summary>Texts for a goal's progress, and for its condition.</summary>
 public static class GoalTexts
 {
     static readonly string[] _conditions = ["", ",无须花费金币", ",无须技能加成", ",没有被绊倒过", ",无须复活"];
 
-    /// <summary>A goal of a single run has nothing to show between runs.</summary>
+    /// <summary>A goal for a single run has no progress between runs.</summary>
     static bool CanDisplayStatChange(ObjectiveProtoData goal, bool inPlay) =>
         goal.IsComplete || (inPlay ? GoalManager.CanStatChange(goal) : goal.TimeType != ObjectiveTimeType.PerRun);
 
     static int GetShownValue(ObjectiveProtoData goal, bool inPlay) =>
         inPlay && GoalManager.CanStatChange(goal) ? Math.Max(goal.InGameStatValue, goal.EarnedStatValue) : goal.EarnedStatValue;
 
-    /// <summary>False for one without progress to show; else its share, up to 1.</summary>
+    /// <summary>Whether the goal has progress to show, and its share, up to 1.</summary>
     public static bool ShouldDisplayProgressBar(ObjectiveProtoData goal, bool inPlay, out float ratio)
     {
         bool shows = CanDisplayStatChange(goal, inPlay);
@@ -20,7 +20,7 @@ public static class GoalTexts
         return shows;
     }
 
-    /// <summary>An amount of what the goal counts.</summary>
+    /// <summary>An amount with the words for what the goal counts.</summary>
     public static string Describe(ObjectiveProtoData goal, int value) => $"{value:#,##0} {GoalKinds.SuffixOf(goal)}".TrimEnd();
 
     public static string GetGoalDescription(ObjectiveProtoData goal, bool inPlay)

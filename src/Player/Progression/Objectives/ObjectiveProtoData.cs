@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Something to work towards: what is counted, how much is wanted, how much is done, and what it pays.</summary>
+/// <summary>A goal: what is counted, the target, the progress, and the reward.</summary>
 public class ObjectiveProtoData : Record
 {
     public const int InvalidId = -1,
@@ -24,7 +24,7 @@ public class ObjectiveProtoData : Record
     [Key("Points")]
     public int PointValue;
 
-    /// <summary>Easier ones are offered first.</summary>
+    /// <summary>Easier goals are offered first.</summary>
     [Key("Difficulty")]
     public int Difficulty;
 
@@ -58,7 +58,7 @@ public class ObjectiveProtoData : Record
     [Key("Progress")]
     public bool DisplayProgression = true;
 
-    /// <summary>-1 for any, as with zone and power.</summary>
+    /// <summary>The region in which it counts; -1 for any. Zone and power work in the same way.</summary>
     [Key("objectiveRegionId")]
     public int ObjectiveRegionId = InvalidId;
 
@@ -71,39 +71,42 @@ public class ObjectiveProtoData : Record
     [Key("RD", Keep = true)]
     public RewardData ObjectiveRewardData = new() { Type = RewardType.ScoreMultiplier };
 
-    /// <summary>A character or outfit; a category where unique collectables of one are counted.</summary>
+    /// <summary>A character or an outfit; for unique collectables, their category.</summary>
     [Key("COCCI")]
     public int CostumeOrCollectableCatId = InvalidId;
 
-    /// <summary>All outfits of the character count.</summary>
+    /// <summary>Whether all outfits of the character count.</summary>
     [Key("UAC")]
     public bool UseAsCharacter;
 
-    /// <summary>What the player gave away for it, one after the other: none of that comes back by itself while this one is open.</summary>
+    /// <summary>
+    /// Objectives that the player has exchanged for this one, one after the other. They do not come back by themselves while this one is
+    /// open.
+    /// </summary>
     [Key("GAVE")]
     public List<int> GivenAway = [];
 
-    /// <summary>The day on which the player chose it in place of another.</summary>
+    /// <summary>The day on which the player chose this objective in exchange for another.</summary>
     [Key("TAKEN", Date = DateForm.LocalSeconds)]
     public DateTime TakenOn;
 
-    /// <summary>An easier one may take its place; what the player has chosen himself stays.</summary>
+    /// <summary>Whether an easier objective may replace it; one that the player has chosen himself stays.</summary>
     public bool IsPrioritySwappable => GivenAway.Count == 0;
 
-    /// <summary>What the present run has added, and what it began with.</summary>
+    /// <summary>The value with the present run, and the one at its start.</summary>
     public int InGameStatValue,
         StartRunStatValue;
 
-    /// <summary>One without a target is complete from the start.</summary>
+    /// <summary>A goal without a target is complete from the start.</summary>
     public bool IsComplete => EarnedStatValue >= StatValue;
 
-    /// <summary>The player can run where it counts, in one of the region's looks.</summary>
+    /// <summary>Whether the player can run in its region, in any variation.</summary>
     public bool IsPlayable => ObjectiveRegionId == InvalidId || WorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(ObjectiveRegionId);
 
-    /// <summary>It can still come closer to its end.</summary>
+    /// <summary>Whether the goal can still progress.</summary>
     public virtual bool AllowStatChange => true;
 
-    /// <summary>A player works on copies: nobody else shares his progress.</summary>
+    /// <summary>The player's own copy, so that the shared definition does not change with his progress.</summary>
     public ObjectiveProtoData Copy()
     {
         var copy = (ObjectiveProtoData)MemberwiseClone();

@@ -1,8 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// All objectives there are, and the three that a player has at a time. Each completed one makes his score grow faster and
-/// brings the next rank closer.
+/// All objectives, and the three that a player has at a time. Each completed one raises his multiplier and brings the next rank closer.
 /// </summary>
 public static class ObjectivesManager
 {
@@ -18,19 +17,19 @@ public static class ObjectivesManager
 
     public static void LoadFile() => _objectives.Value = ShippedList.Load<ObjectiveProtoData>(FileName, nameof(ObjectivesManager));
 
-    /// <param name="checkFTUE">New players meet them after their first runs.</param>
+    /// <param name="checkFTUE">New players get objectives only after their first runs.</param>
     public static bool IsObjectivesEnabled(bool checkFTUE) => !checkFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.Objectives);
 
     public static ObjectiveProtoData? FindObjectiveByID(int id) => Objectives.Find(o => o.ID == id);
 
-    /// <summary>What completed objectives add to the score for good.</summary>
+    /// <summary>What completed objectives add to the multiplier.</summary>
     public static int CalcScoreMultiplier(PlayerStats player) =>
         BaseScoreMultiplier
         + Objectives
             .Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID))
             .Sum(o => o.ObjectiveRewardData.Value);
 
-    /// <summary>As many points as beginners get for the same run; two digits are enough to say it.</summary>
+    /// <summary>A target for points that takes as long to reach as the given one does for a beginner, rounded to two digits.</summary>
     public static int GrowPoints(int points, int multiplier)
     {
         if (multiplier <= BaseScoreMultiplier)
@@ -42,7 +41,7 @@ public static class ObjectivesManager
         return (int)Math.Min(int.MaxValue, grown / grid * grid);
     }
 
-    /// <summary>The save remembers how far an objective has come; all else may have changed with a new version.</summary>
+    /// <summary>Updates saved objectives from the present definitions, and keeps their progress.</summary>
     public static void ResolveObjectiveConflicts(PlayerStats player)
     {
         for (int i = 0; i < player.objectivesActive.Count; i++)
@@ -61,7 +60,7 @@ public static class ObjectivesManager
             goal.InGameStatValue = goal.StartRunStatValue = goal.EarnedStatValue;
     }
 
-    /// <summary>What the player owns allows him to complete it.</summary>
+    /// <summary>Whether the player owns the region or character that the objective needs.</summary>
     public static bool CanCompleteObjective(PlayerStats player, ObjectiveProtoData objective) =>
         objective.ObjectiveRegionId != ObjectiveProtoData.InvalidId
             ? objective.ObjectiveRegionId == 0 || WorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
@@ -70,10 +69,10 @@ public static class ObjectivesManager
                 || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);
 
     /// <summary>
-    /// The easiest objective for a place among the active ones: of another kind than those beside it where there is one, possible
-    /// now as soon as one of them is not, and one that the player has given away only when nothing else is left.
+    /// The easiest objective for a free place. It prefers a kind that the other places do not have, and avoids objectives that the player
+    /// has exchanged. If one of the active ones cannot be completed now, it chooses one that can.
     /// </summary>
-    /// <param name="replaced">Leaves its place; null for a free one.</param>
+    /// <param name="replaced">The objective that leaves its place; null for a free one.</param>
     static ObjectiveProtoData? FindHighestPriorityObjective(
         PlayerStats player,
         ObjectiveProtoData? replaced,
@@ -94,7 +93,7 @@ public static class ObjectivesManager
     static bool IsGivenAway(PlayerStats player, ObjectiveProtoData objective) =>
         player.objectivesActive.Exists(o => !o.IsComplete && o.GivenAway.Contains(objective.ID));
 
-    /// <summary>The player's own copy; what counts all his life knows how far he is.</summary>
+    /// <summary>The player's own copy of an objective. One that counts his whole life begins with his statistics.</summary>
     static ObjectiveProtoData Begin(PlayerStats player, ObjectiveProtoData objective)
     {
         var own = objective.Copy();
@@ -103,7 +102,7 @@ public static class ObjectivesManager
         return own;
     }
 
-    /// <summary>The very first one brings new players who are led by the hand a power, and all others coins.</summary>
+    /// <summary>The first objective gives a power to new players who are introduced to the game, and coins to all others.</summary>
     public static void ChangerewardOfFTUEObjective(ObjectiveProtoData objective)
     {
         if (objective.ID != 0)
@@ -115,13 +114,13 @@ public static class ObjectivesManager
     }
 
     /// <summary>
-    /// Books the completed objectives, and those next in line that the player's life has completed already, and returns them.
+    /// Marks completed objectives as earned, and returns them, together with the next ones that the player's statistics already complete.
     /// </summary>
     public static List<ObjectiveProtoData> DetermineCompletedObjectives(PlayerStats player)
     {
         if (!IsObjectivesEnabled(checkFTUE: true))
             return [];
-        // Runs have credited theirs already.
+        // Goals that runs count have been updated by the run.
         foreach (var objective in player.objectivesActive)
             if (!GoalManager.DoesGoalProgressInGame(objective))
                 GoalManager.UpdateLifetime(player, objective);
@@ -151,7 +150,7 @@ public static class ObjectivesManager
         Reports.Send("ObjectiveComplete", ("ObjectiveCompletedID", objective.ID));
     }
 
-    /// <summary>Puts new objectives in the place of the earned ones. One without progress gives way to an easier one.</summary>
+    /// <summary>Fills the places of earned objectives. One without progress is also replaced if an easier one exists.</summary>
     public static void FillActiveObjectives(PlayerStats player)
     {
         var active = player.objectivesActive;
@@ -164,7 +163,7 @@ public static class ObjectivesManager
             var next = isEarned || !isKept ? FindHighestPriorityObjective(player, objective) : null;
             if (!isEarned && !IsBetter(next, objective))
             {
-                // Reports begin with the first change and then name all places.
+                // Reports name all places from the first change on.
                 if (hasChanged)
                     Report(i, "Status", null, objective);
                 continue;
@@ -193,18 +192,20 @@ public static class ObjectivesManager
             next is not null && next.Difficulty < now.Difficulty && CanCompleteObjective(player, next) && !IsGivenAway(player, next);
     }
 
-    /// <summary>There is another objective for that place which the player can do, and nothing that he would lose.</summary>
+    /// <summary>Whether another objective exists for a place that the player can complete, and he would lose no progress.</summary>
     public static bool CanReplaceObjectiveAtSlot(PlayerStats player, int slot) =>
         player.objectivesActive[slot] is { IsComplete: false } objective
         && (objective.TimeType != ObjectiveTimeType.OverTime || objective.EarnedStatValue == 0)
         && FindHighestPriorityObjective(player, objective) is { } next
         && CanCompleteObjective(player, next);
 
-    /// <summary>What came for another one today stays until tomorrow: nobody leafs through all of them for the easiest.</summary>
+    /// <summary>
+    /// An objective that was exchanged today cannot be exchanged again until tomorrow, or players would search for the easiest one.
+    /// </summary>
     public static bool OffersReplacementAtSlot(PlayerStats player, int slot) =>
         player.objectivesActive[slot].TakenOn != Time.Today && CanReplaceObjectiveAtSlot(player, slot);
 
-    /// <summary>The player would rather do something else.</summary>
+    /// <summary>Exchanges an objective at the player's wish.</summary>
     public static bool ReplaceObjectiveAtSlot(PlayerStats player, int slot)
     {
         var old = player.objectivesActive[slot];

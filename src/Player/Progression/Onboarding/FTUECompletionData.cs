@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How much a player knew when he was first shown around.</summary>
+/// <summary>How well a player knew the game when the introductions began.</summary>
 public enum UserCohort
 {
     Undefined,
@@ -9,7 +9,7 @@ public enum UserCohort
     Experienced,
 }
 
-/// <summary>How far a player has been shown around.</summary>
+/// <summary>How far the introductions have come.</summary>
 public enum FTUEProgress
 {
     YetToStart,
@@ -18,7 +18,7 @@ public enum FTUEProgress
     ForceCompleted,
 }
 
-/// <summary>What kind of player is being shown around. The last one joins the bits of the others.</summary>
+/// <summary>The kind of player who is introduced to the game. The last value combines the others.</summary>
 public enum FTUEUserStatus
 {
     None,
@@ -27,7 +27,7 @@ public enum FTUEUserStatus
     CompletedFTUE,
 }
 
-/// <summary>What the player has been shown of the menus.</summary>
+/// <summary>The features and screens that the player has been introduced to.</summary>
 public sealed class FTUECompletionData : Record
 {
     const string LogChannel = "FTUECompletionData";
@@ -38,11 +38,11 @@ public sealed class FTUECompletionData : Record
     [Key("FTUEPDK", Always = true)]
     public FTUEProgress FTUEProgress;
 
-    /// <summary>Found out once.</summary>
+    /// <summary>Decided once.</summary>
     [Key("FTUEUCDK", Always = true)]
     public UserCohort FTUEUserCohort;
 
-    /// <summary>What the player is working towards.</summary>
+    /// <summary>The feature that opens next for the player.</summary>
     [Key("FTUEAMDK", Always = true)]
     public FTUEModule ActiveFTUEModule;
 
@@ -56,7 +56,7 @@ public sealed class FTUECompletionData : Record
 
     public bool HasCompletedFTUEModule(FTUEModule module) => CompletedFTUEModules.Contains(module);
 
-    /// <summary>False when it was marked before.</summary>
+    /// <summary>Marks a screen as explained; false when it was already.</summary>
     public bool MarkScreenFTUEComplete(FTUEScreen screen) => Mark(CompletedFTUEScreens, screen, "screens");
 
     public bool MarkFTUEModuleComplete(FTUEModule module)

@@ -3,14 +3,14 @@ using Stat = Zephyrine.GameStatsManager.Stats.Type;
 namespace Zephyrine;
 
 /// <summary>
-/// Shows new players around the menus: features open one after another with the number of runs, and screens explain
-/// themselves at the first visit. Whoever had played before has everything open.
+/// Introduces new players to the game: features open one after another with the number of runs, and each screen is explained at the first
+/// visit. For players who know the game, all is open from the start.
 /// </summary>
 public static class FTUEManager
 {
     static readonly PerGame<FTUEModule> _trigger = new();
 
-    /// <summary>The feature that the last run opened and that waits to be announced.</summary>
+    /// <summary>The feature that the last run has opened, until it is announced.</summary>
     public static FTUEModule ActiveFTUEModuleTrigger
     {
         get => _trigger.Value;
@@ -23,10 +23,10 @@ public static class FTUEManager
     static ScreenBasedFTUEConfigData Explained => ConfigData.Latest<ScreenBasedFTUEConfigData>();
     internal static int Runs => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns);
 
-    /// <summary>The master switch.</summary>
+    /// <summary>Whether there are introductions at all.</summary>
     public static bool CanShowFTUE => ConfigData.Latest<FTUEConfigData>().IsEnabled;
 
-    /// <summary>Finds out once how much the player knows, when the whole configuration has been read.</summary>
+    /// <summary>Decides once how well the player knows the game. Call it when the whole configuration is read.</summary>
     public static void VerifyUserCohort()
     {
         if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled)
@@ -49,7 +49,7 @@ public static class FTUEManager
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
-    /// <summary>A new installation has got the save of a player who knows the game from elsewhere.</summary>
+    /// <summary>A save from another device was merged into a new installation: the player may know the game already.</summary>
     public static void OnCloudResolveCompleted()
     {
         Known.FTUEUserCohort = UserCohort.Undefined;
@@ -67,7 +67,7 @@ public static class FTUEManager
         return null;
     }
 
-    /// <summary>A feature that this game does not know shuts nothing.</summary>
+    /// <summary>Whether a feature is open. One that this game does not know keeps nothing closed.</summary>
     public static bool HasCompletedFTUEModule(FTUEModule module) =>
         module == FTUEModule.Undefined
         || Known.FTUEUserCohort != UserCohort.NewPlayer
@@ -77,7 +77,7 @@ public static class FTUEManager
 
     public static bool HasCompletedAllFTUEModules() => Steps.Modules.TrueForAll(m => HasCompletedFTUEModule(m.ModuleName));
 
-    /// <summary>After a run: opens what its number brings. One feature at a time is announced.</summary>
+    /// <summary>After a run: opens the features that its number brings, and announces one of them.</summary>
     public static void SetPostGameFTUETrigger()
     {
         ActiveFTUEModuleTrigger = FTUEModule.Undefined;
@@ -95,7 +95,7 @@ public static class FTUEManager
         AimAtNextModule();
     }
 
-    /// <summary>The configuration has taken the feature itself out of the game: no number of runs brings it.</summary>
+    /// <summary>The configuration has switched the feature off, so no number of runs opens it.</summary>
     static bool IsSwitchedOff(FTUEModule module) =>
         module switch
         {
@@ -104,28 +104,28 @@ public static class FTUEManager
             _ => false,
         };
 
-    /// <summary>The first feature that is still shut is what the player works towards.</summary>
+    /// <summary>Makes the first closed feature the next one for the player.</summary>
     static void AimAtNextModule()
     {
         if (Steps.Modules.Find(m => !HasCompletedFTUEModule(m.ModuleName)) is { } next)
             Known.ActiveFTUEModule = next.ModuleName;
     }
 
-    /// <summary>How many runs the player has made, and with how many of them a feature opens.</summary>
+    /// <summary>The player's runs so far, and the number with which a feature opens.</summary>
     public static (int Done, int Needed) GetRunsForFtueModule(FTUEModule module) =>
         GetFTUEDataForModule(module) is { } step ? (Math.Min(Runs, step.RunsRequirement), step.RunsRequirement) : default;
 
-    /// <summary>The configuration keeps a button shut while the player works towards a feature.</summary>
+    /// <summary>Whether a button is closed because the player has not reached the next feature yet.</summary>
     public static bool IsShut(FeatureKnobs button) =>
         !HasCompletedFTUEModule(Known.ActiveFTUEModule)
         && GetFTUEDataForModule(Known.ActiveFTUEModule)?.ButtonsToDisable.Contains(button) == true;
 
-    /// <summary>What stands in the place of a feature that is still shut.</summary>
+    /// <summary>The text in the place of a closed feature.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
         if (GetFTUEDataForModule(module) is not { } step || HasCompletedFTUEModule(module) || IsSwitchedOff(module))
             return "Module Locked!";
-        // It opens after a run, also when the number needed has become smaller since.
+        // At least one, because features open after a run, also when the configuration has lowered the number since.
         int runs = Runs,
             left = Math.Max(1, step.RunsRequirement - runs);
         bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
@@ -166,11 +166,11 @@ public static class FTUEManager
     public static FTUEScreenData? GetFTUEDataForScreen(FTUEScreen screen) =>
         Explained.IsEnabled ? Explained.Screens.Find(s => s.ScreenName == screen) : null;
 
-    /// <summary>Whether the player may ask what a screen is about.</summary>
+    /// <summary>Whether a screen has an explanation that the player can open.</summary>
     public static bool CanExplain(FTUEScreen screen) =>
         CanShowFTUE && HasCompletedFTUEModule(ModuleOf(screen)) && GetFTUEDataForScreen(screen) is not null;
 
-    /// <summary>What a screen shall explain as it opens; null when there is nothing, or the player has seen it.</summary>
+    /// <summary>The explanation to show when a screen opens; null when there is none, or the player has seen it.</summary>
     public static FTUEScreenData? TakeExplanation(FTUEScreen screen)
     {
         if (
@@ -185,7 +185,7 @@ public static class FTUEManager
         return GetFTUEDataForScreen(screen);
     }
 
-    /// <summary>The player has read the explanation.</summary>
+    /// <summary>The player has read the explanation of a screen.</summary>
     public static void MarkScreenFTUEComplete(FTUEScreen screen)
     {
         if (!Explained.IsEnabled || !Known.MarkScreenFTUEComplete(screen))
@@ -195,7 +195,7 @@ public static class FTUEManager
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
-    /// <summary>Lets all screens explain themselves once more, or none.</summary>
+    /// <summary>Lets all screens be explained once more, or none.</summary>
     public static void ShowTutorialMessaages(bool show)
     {
         Known.FirstFTUEPopupViewed = !show;

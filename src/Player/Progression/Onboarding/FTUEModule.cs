@@ -20,7 +20,7 @@ public enum PostGameFTUETriggerType
     Tooltip,
 }
 
-/// <summary>Buttons that stay shut while a feature is introduced.</summary>
+/// <summary>Buttons that can stay closed until a feature opens.</summary>
 public enum FeatureKnobs
 {
     Unknown,
@@ -40,7 +40,7 @@ public enum FeatureKnobs
     Artifacts,
 }
 
-/// <summary>Screens that explain themselves at the first visit.</summary>
+/// <summary>Screens that are explained at the first visit.</summary>
 public enum FTUEScreen
 {
     Undefined,

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Whether new players are shown around.</summary>
+/// <summary>Whether new players are introduced to the game.</summary>
 [Line("FTUE", 84, 1239)]
 public sealed class FTUEConfigData : ConfigData
 {
@@ -8,7 +8,7 @@ public sealed class FTUEConfigData : ConfigData
     public bool IsEnabled;
 }
 
-/// <summary>Up to how many runs a player counts as a beginner.</summary>
+/// <summary>The number of runs up to which a player counts as a beginner.</summary>
 [Line("FTUECohort", 104, 1239)]
 public sealed class FTUECohortConfigData : ConfigData
 {

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The kinds of play whose tutorial is done.</summary>
+/// <summary>The kinds of movement whose tutorial the player has finished.</summary>
 public sealed class TutorialCompletionData : Record
 {
     static readonly ZPGameRunnerGameplay[] _toComplete =
@@ -20,7 +20,7 @@ public sealed class TutorialCompletionData : Record
 
     public void ClearTutorialData() => ZoneTutorialsCompleted.Clear();
 
-    /// <summary>Older saves kept a list for each place in which something was taught; three of the places tell the kind of play.</summary>
+    /// <summary>Older saves kept a list for each region with lessons; three of these regions show which movement was taught.</summary>
     public override bool FromDict(Dict dict)
     {
         bool isWhole = base.FromDict(dict);
@@ -45,7 +45,7 @@ public sealed class TutorialCompletionData : Record
         return isWhole;
     }
 
-    /// <summary>False when it was done before.</summary>
+    /// <summary>Marks a tutorial as finished; false when it was already.</summary>
     public bool SetTutorialCompleted(ZPGameRunnerGameplay kind)
     {
         if (HasCompletedTutorial(kind))
@@ -55,7 +55,7 @@ public sealed class TutorialCompletionData : Record
     }
 }
 
-/// <summary>What older saves tell of one place: the zones whose lesson is done.</summary>
+/// <summary>The lessons of one region in an older save: the zones that were finished.</summary>
 public sealed class RegionTutorialCompletionData : Record
 {
     [Key("RID", Always = true)]

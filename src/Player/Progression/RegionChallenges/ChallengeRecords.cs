@@ -7,14 +7,14 @@ public sealed class RegionChallengeDownloadConfigData : WrappedConfigData<Region
     public RegionChallengeDownloadData DownloadData => Body;
 }
 
-/// <summary>How the price grows with which the player replaces a task.</summary>
+/// <summary>How the price for replacing a task grows.</summary>
 public enum ScalingType
 {
     Linear,
     Geometric,
 }
 
-/// <summary>The size and prices of the missions.</summary>
+/// <summary>The number and the prices of missions.</summary>
 [Line("MissionsConfig", 53, 1211)]
 public sealed class MissionsConfigData : ConfigData
 {
@@ -37,7 +37,7 @@ public sealed class MissionsConfigData : ConfigData
     public int MissionReplaceCostModifier = 2;
 }
 
-/// <summary>The size and prices of the daily challenges.</summary>
+/// <summary>The number and the prices of daily challenges.</summary>
 [Line("NewDailyChallegeConfig", 54, 1211, IsUnread = true)]
 public sealed class NewDailyChallegeConfigData : ConfigData
 {

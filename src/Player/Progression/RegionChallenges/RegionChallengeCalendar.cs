@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zephyrine;
 
-/// <summary>The challenges that ship with the game: each week has one, in turn, so that there is always one that runs or is announced.</summary>
+/// <summary>
+/// The region challenges that ship with the game: one a week, in turn, so that there is always one that runs or is announced.
+/// </summary>
 public static class RegionChallengeCalendar
 {
     public const string FileName = "RegionChallenges.txt";
@@ -16,7 +18,7 @@ public static class RegionChallengeCalendar
 
     public static void LoadFile() => _challenges.Value = ShippedList.Load<RegionChallengeData>(FileName, nameof(RegionChallengeCalendar));
 
-    /// <summary>The challenge of this week, unless it is over, and that of the next.</summary>
+    /// <summary>This week's challenge, unless it is over, and that of the next week.</summary>
     public static IEnumerable<RegionChallengeData> GetDue(DateTime time)
     {
         if (At(time) is { } now && !now.IsCompleted(time))
@@ -35,7 +37,7 @@ public static class RegionChallengeCalendar
         challenge.FromDict(challenges[week % challenges.Count].ToDict());
         challenge.StartDate = challenge.PreviewTimerDate = _firstWeek.AddDays(week * DaysInAWeek);
         challenge.EndDate = challenge.StartDate.AddDays(DaysOpen);
-        // The number is the date, the same on every device.
+        // The date is the number, so that it is the same on all devices.
         challenge.ID = long.Parse(challenge.StartDate.ToString("yyyyMMdd", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
         challenge.IsShipped = true;
         return challenge;

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A challenge that is open for a while: in one region, under rules of its own, a number of the runs leads the player from tier
-/// to tier, and each tier has its reward. Players know it as a global challenge.
+/// A challenge in one region for a limited time, with rules of its own. A number that runs count leads the player from tier to tier, and
+/// each tier has a reward. Players know it as a global challenge.
 /// </summary>
 public sealed class RegionChallengeData : Record
 {
@@ -16,10 +16,10 @@ public sealed class RegionChallengeData : Record
         DefaultEndsIn = "仅剩 {0} 即可完成 {1}！!",
         DefaultNewChallenge = "玩新的{0}就有机会赢得最高奖金！";
 
-    /// <summary>No challenge works with an older game.</summary>
+    /// <summary>Older versions of the game cannot play any challenge.</summary>
     static readonly ApplicationVersionInfo _minRequiredVersion = new(1, 28);
 
-    /// <summary>What its screens and banners are painted with.</summary>
+    /// <summary>The colours of the challenge's screens and banners.</summary>
     public sealed class UIColorData : Record
     {
         [Key("GT", Always = true, Warning = "Failed to read color! Gradient Top Color")]
@@ -53,7 +53,7 @@ public sealed class RegionChallengeData : Record
     [Key("ID", Always = true, Default = 0, Warning = "RegionChallenge does NOT contain an ID!!!")]
     public long ID = InvalidID;
 
-    /// <summary>A higher one replaces the same challenge.</summary>
+    /// <summary>A higher version replaces the same challenge.</summary>
     [Key("V", Always = true, Warning = "RegionChallenge does NOT contain a version number!!!")]
     public int Version;
 
@@ -76,11 +76,11 @@ public sealed class RegionChallengeData : Record
     [Key("PTD", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain a timer date!")]
     public DateTime PreviewTimerDate;
 
-    /// <summary>In this moment it is still open, and over as well.</summary>
+    /// <summary>Exactly at this moment the challenge is still open, and also over.</summary>
     [Key("ED", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain an end date!")]
     public DateTime EndDate;
 
-    /// <summary>The best run counts, or all of them together.</summary>
+    /// <summary>Whether the best run counts, or all runs together.</summary>
     [Key("ODTT", Always = true, Warning = "RegionChallenge does NOT contain time type")]
     public ObjectiveTimeType TimeType = ObjectiveTimeType.OverTime;
 
@@ -90,7 +90,7 @@ public sealed class RegionChallengeData : Record
     [Key("ODT", Always = true, Warning = "RegionChallenge does NOT contain challenge type")]
     public ObjectiveType StatType = ObjectiveType.Score;
 
-    /// <summary>One for each tier; the first one is for taking part.</summary>
+    /// <summary>The rewards of each tier; the first tier is for taking part.</summary>
     [Key("TR", Always = true)]
     public List<RewardSet> TierRewards = [];
 
@@ -100,15 +100,15 @@ public sealed class RegionChallengeData : Record
     [Key("STD", Always = true, Warning = "RegionChallenge does NOT contain start tier description")]
     public string StartTierDescription = "";
 
-    /// <summary>The goals, as they change while the challenge runs.</summary>
+    /// <summary>The goals, which may change while the challenge runs.</summary>
     [Key("SO", Always = true)]
     public List<RegionChallengeScale> Scale = [];
 
-    /// <summary>Each tier is paid after the run that reached it; otherwise only the highest one, in the end.</summary>
+    /// <summary>Whether each tier is paid right after the run that reached it; otherwise only the highest one is, at the end.</summary>
     [Key("IR")]
     public bool InstantRewards;
 
-    /// <summary>Players whose points count more than those of beginners have to reach more of them.</summary>
+    /// <summary>Whether the goals grow with the player's multiplier.</summary>
     [Key("GROWS")]
     public bool GrowsWithMultiplier;
 
@@ -121,11 +121,11 @@ public sealed class RegionChallengeData : Record
     [Key(RequirementsKey, Always = true)]
     public KorvexSystemRequirements SystemRequirements = new();
 
-    /// <summary>The pacing of its runs; an empty one leaves the region its own.</summary>
+    /// <summary>The pacing of its runs; if empty, the region's own is used.</summary>
     [Key("P", Always = true, Warning = "RegionChallenge does NOT contain the Pacing!!!")]
     public Dict RawPacing = [];
 
-    // Its own words for the reminders; an empty one leaves them to the game.
+    // The challenge's own text for the reminder; if empty, the game's is used.
     [Key("LNMD")]
     public string LocNotMsgDaily = "";
 
@@ -144,7 +144,7 @@ public sealed class RegionChallengeData : Record
     [Key("LNMNPR")]
     public string LocNotMsgNonPlayerReminder = "";
 
-    /// <summary>Seconds until who has taken part is reminded, and who has not.</summary>
+    /// <summary>Seconds until a reminder, for players who have taken part and for others.</summary>
     [Key("LNCRP")]
     public int LocNotCfgSecondsToRemindPlayer = 86400;
 
@@ -154,33 +154,33 @@ public sealed class RegionChallengeData : Record
     [Key("LNCAE")]
     public int LocNotCfgRewardSecondsAfterEnd = 60;
 
-    /// <summary>Seconds before the end from which on its button calls for attention.</summary>
+    /// <summary>Seconds before the end at which its button begins to pulse.</summary>
     [Key("LNCBE")]
     public int LocNotCfgSecondsBeforeEnd = 172800;
 
-    /// <summary>Reminds who has not taken part; {0} is the time that is left.</summary>
+    /// <summary>The reminder for players who have not taken part; {0} is the time that is left.</summary>
     [Key("PMPN")]
     public string PopMsgPlayNag = DefaultNag;
 
     [Key("PCSN")]
     public int PopCfgSecondsToNag = 86400;
 
-    /// <summary>It came with the game, and stands back behind those that were announced.</summary>
+    /// <summary>Whether the challenge came with the game. Announced ones go before it.</summary>
     [Key("OWN")]
     public bool IsShipped;
 
     bool _meetsSystem;
 
-    /// <summary>The tiers of now, lowest first; the first one is reached by taking part.</summary>
+    /// <summary>The tiers at present, lowest first; the first one is for taking part.</summary>
     public List<RegionChallengeTier> CurrentTiers { get; private set; } = [];
 
-    /// <summary>The tier of taking part.</summary>
+    /// <summary>The tier for taking part.</summary>
     public RegionChallengeTier StartTier => new() { TierTitle = StartTierTitle };
 
     public int TopTier => CurrentTiers.Count - 1;
     public bool IsPerRun => TimeType == ObjectiveTimeType.PerRun;
 
-    /// <summary>What its runs count, in the form in which goals are counted.</summary>
+    /// <summary>What the challenge counts, in the form of a goal.</summary>
     public ObjectiveProtoData ObjectiveData =>
         field ??= new()
         {
@@ -198,7 +198,7 @@ public sealed class RegionChallengeData : Record
 
     public bool IsStartingInFuture(DateTime time) => StartDate > time;
 
-    /// <summary>Null for a text that is no challenge, or one that nobody could play to its end.</summary>
+    /// <summary>Reads a challenge; null when the text is none, or when a player could not reach its end.</summary>
     public static RegionChallengeData? Read(string text)
     {
         if (Json.Read(text) is not Dict dict)
@@ -223,7 +223,7 @@ public sealed class RegionChallengeData : Record
 
     public override IEnumerable<string> FindIdle(Dict dict) => base.FindIdle(dict).Where(static key => key != LegacyRegionKey);
 
-    /// <summary>Every scale has a goal for every tier, each higher than the one before, and every tier has its reward.</summary>
+    /// <summary>Whether each scale has a higher goal for each tier, and each tier has a reward.</summary>
     bool IsConsistent =>
         ID > 0
         && StartDate < EndDate
@@ -235,7 +235,7 @@ public sealed class RegionChallengeData : Record
         )
         && Scale.Zip(Scale.Skip(1)).All(pair => pair.First.ChallengeTimeInSeconds < pair.Second.ChallengeTimeInSeconds);
 
-    /// <summary>Brings the tiers up to date, and tells how long they stay as they are.</summary>
+    /// <summary>Updates the tiers, and returns how long they stay the same.</summary>
     public TimeSpan RefreshTiers()
     {
         CurrentTiers = RegionChallengeScaleUpdater.CalcTiersAtTime(Time.UtcNow, this);
@@ -243,7 +243,7 @@ public sealed class RegionChallengeData : Record
             - TimeSpan.FromTicks(Math.Max(0, (Time.UtcNow - StartDate).Ticks) % RegionChallengeScaleUpdater.UpdateRate.Ticks);
     }
 
-    /// <summary>The highest tier that a value reaches, or -1.</summary>
+    /// <summary>The highest tier for a value, or -1.</summary>
     public int GetHighestTier(int value)
     {
         int tier = TopTier;
@@ -252,18 +252,18 @@ public sealed class RegionChallengeData : Record
         return tier;
     }
 
-    /// <summary>What the player would get for a tier now, or null.</summary>
+    /// <summary>The reward that the player would get for a tier now, or null.</summary>
     public RewardData? GetReward(int tier) =>
         tier >= 0 && tier < TierRewards.Count ? TierRewards[tier].GetUnobtainedReward(GameProfile.GetActiveUserData()) : null;
 
-    /// <summary>What a tier has brought the player already, or would bring him now.</summary>
+    /// <summary>The reward that a tier has already given the player, or would give him now.</summary>
     public RewardData? GetShownReward(int tier) =>
         GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(ID)?.GetPaidReward(tier) is { } paid
         && TierRewards.ElementAtOrDefault(tier)?.Rewards.ElementAtOrDefault(paid) is { } reward
             ? reward
             : GetReward(tier);
 
-    /// <summary>What reports tell of the challenge.</summary>
+    /// <summary>The facts about the challenge for reports.</summary>
     public (string Name, object? Value)[] Describe() =>
         [
             ("GCName", Title),
@@ -294,7 +294,7 @@ public sealed class RegionChallengeData : Record
 
     public string GetNonPlayerNagWithTimeRemaining() => Say(PopMsgPlayNag, DefaultNag, DaysLeft);
 
-    /// <summary>Texts come from servers: whatever stands between their braces breaks nothing.</summary>
+    /// <summary>Fills a text. It may come from a server, so unknown words in braces must not cause an error.</summary>
     internal static string Say(string own, string usual, string first, string second = "") =>
         (own.Length > 0 ? own : usual).Replace("{0}", first).Replace("{1}", second);
 

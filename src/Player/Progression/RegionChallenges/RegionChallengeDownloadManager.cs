@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Fetches the definitions of the challenges that the configuration announces, the most urgent one first, and those that the
-/// player has taken part in elsewhere. What does not come is asked for again when somebody wants to see it.
+/// Downloads the definitions of challenges that the configuration announces, the most urgent one first, and of those in which the player
+/// has taken part on another device. Missing ones are asked for again when a player opens their page.
 /// </summary>
 public sealed class RegionChallengeDownloadManager : Component
 {
@@ -31,7 +31,7 @@ public sealed class RegionChallengeDownloadManager : Component
         });
     }
 
-    /// <summary>The configuration is read: its next update of content brings what the challenges need.</summary>
+    /// <summary>The configuration is read: asks for new definitions, and adds the content of the challenges to the next update.</summary>
     public void ProcessPromoRegionChallengeConfigs()
     {
         foreach (var entry in _announced)
@@ -47,7 +47,7 @@ public sealed class RegionChallengeDownloadManager : Component
         DownloadRegionChallenges();
     }
 
-    /// <summary>The player has taken part in some on another device.</summary>
+    /// <summary>A merged save may contain challenges in which the player has taken part on another device.</summary>
     public void OnResolveGameProfileCompleted()
     {
         CheckForMissingChallenges();
@@ -56,7 +56,7 @@ public sealed class RegionChallengeDownloadManager : Component
 
     void CheckForMissingChallenges()
     {
-        // No server knows those that came with the game, and its answer would end them.
+        // First restore shipped challenges: no server knows them, and its answer would make the game forget them.
         Challenges.FindLostChallenges();
         var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
         foreach (var progress in Player.PlayerProgressData)
@@ -65,7 +65,7 @@ public sealed class RegionChallengeDownloadManager : Component
             bool isMissing = Player.IsOwed(id) && Challenges.GetChallenge(id) is null && !_waiting.Exists(e => e.ChallengeGuid == id);
             if (isMissing && progress.SystemRequirements.IsValid(version))
                 AddChallengeToDownload(
-                    // One that is over may still be announced, and is found under its version.
+                    // The configuration may still announce a finished challenge, with the version under which the server has it.
                     _announced.Find(e => e.ChallengeGuid == id)
                         ?? new()
                         {
@@ -85,7 +85,7 @@ public sealed class RegionChallengeDownloadManager : Component
         _waiting.Add(entry);
     }
 
-    /// <summary>Asks for all that waits, once each.</summary>
+    /// <summary>Asks once for each missing definition.</summary>
     public void DownloadRegionChallenges()
     {
         if (
@@ -101,7 +101,7 @@ public sealed class RegionChallengeDownloadManager : Component
 
     IEnumerator<Wait> Download()
     {
-        // Those that run come first, then those that begin soonest, then those that are over.
+        // Running challenges first, then those that begin soonest, then finished ones.
         foreach (
             var entry in _waiting.OrderBy(static e => e.ChallengeEndDate <= Time.UtcNow).ThenBy(static e => e.ChallengeStartDate).ToArray()
         )
@@ -115,13 +115,13 @@ public sealed class RegionChallengeDownloadManager : Component
             if (!job.IsSuccess && job.Code != NotFound)
                 continue;
             _waiting.Remove(entry);
-            // Nobody can ever tell what this one would have paid.
+            // The server no longer has this finished challenge, so its rewards are unknown: forget it.
             if (job.Code == NotFound && entry.ChallengeVersion < 0 && entry.ChallengeEndDate < Time.UtcNow)
                 Player.Remove(entry.ChallengeGuid);
         }
     }
 
-    /// <summary>Somebody is writing the challenges, and wants to see each change.</summary>
+    /// <summary>Whether an author tests challenges, and wants to see each change at once.</summary>
     static bool IsTrial => PlatformGameSettings.RegionChallengeTestURL.Length > 0;
 
     static void Accept(RegionChallengeDownloadData entry, string text)
@@ -142,7 +142,7 @@ public sealed class RegionChallengeDownloadManager : Component
             );
     }
 
-    /// <summary>It can be played all the same.</summary>
+    /// <summary>Logs mistakes in a definition that can be played nevertheless.</summary>
     static void TellMistakes(RegionChallengeData challenge, string text)
     {
         string idle = string.Join("\", \"", challenge.FindIdle((Dict)Json.Read(text)!).Distinct());
@@ -171,10 +171,10 @@ public sealed class RegionChallengeDownloadManager : Component
 
     List<int> ContentOf(long id) => _announced.Find(e => e.ChallengeGuid == id)?.ChallengeContentRequirements ?? [];
 
-    /// <summary>All that the runs of a challenge need is on this device.</summary>
+    /// <summary>Whether all content for a challenge's runs is on this device.</summary>
     public bool HasChallengeContentDownloaded(long id) => ContentUpdater.SharedInstance.IsAllContentUpdated(ContentOf(id));
 
-    /// <summary>Somebody wants to run for a challenge: what has not come for it is asked for again.</summary>
+    /// <summary>The player wants to run for a challenge: asks again for content that is missing.</summary>
     public void DownloadContent(long id)
     {
         if (!KorvexNetworkHelper.CheckNetworkStatus())

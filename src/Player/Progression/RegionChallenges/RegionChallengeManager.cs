@@ -3,8 +3,8 @@ using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps the region challenges that this device knows, each in a file of its own, until they are over and everybody here has got
-/// his reward. One of them may be active: then the runs count for it.
+/// The region challenges that this device knows, each in a file of its own, until they are over and all players here have their rewards.
+/// One of them may be active: then runs count for it.
 /// </summary>
 public sealed class RegionChallengeManager
 {
@@ -17,7 +17,7 @@ public sealed class RegionChallengeManager
     public IReadOnlyList<RegionChallengeData> Challenges => _challenges;
     public RegionChallengeData? ActiveChallenge { get; private set; }
 
-    /// <summary>There is a new challenge, or a new version of one.</summary>
+    /// <summary>A new challenge has arrived, or a new version of one.</summary>
     public event Action? OnChallengeAdded;
 
     static string Folder => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), RegionChallengePersistentDataDirectoryName);
@@ -48,23 +48,23 @@ public sealed class RegionChallengeManager
                     KorvexFileSystem.DeleteFile(path);
                 }
             }
-        // Of two that overlap, the first one stays open until it ends.
+        // If two overlap, the earlier one stays open until it ends.
         foreach (var challenge in found.OrderBy(static c => c.StartDate))
             Put(challenge);
     }
 
-    /// <summary>Takes up what the calendar brings, and lets go of what is over.</summary>
+    /// <summary>Adds the challenges of the shipped calendar, and removes those that are over.</summary>
     public void Refresh()
     {
         foreach (var challenge in RegionChallengeCalendar.GetDue(Time.UtcNow))
             AddRegionChallengeData(challenge);
         FindLostChallenges();
-        // One that was only announced may have begun, and files are read before anybody knows the characters.
+        // An announced challenge may have begun. Files are also read before the characters are known, so offers of characters are set here.
         _challenges.ForEach(ProcessCharacterRewardData);
         RemoveExpiredChallenges();
     }
 
-    /// <summary>The file of one that the player waits for may have been lost, or have stayed on another device.</summary>
+    /// <summary>Restores shipped challenges in which the player has taken part, but whose file was lost or is on another device.</summary>
     public void FindLostChallenges()
     {
         foreach (var progress in Player.PlayerProgressData.ToArray())
@@ -78,14 +78,14 @@ public sealed class RegionChallengeManager
             }
     }
 
-    /// <summary>Keeps a new challenge, or a newer version of a known one.</summary>
-    /// <param name="inReplaceSame">Or the same version once more.</param>
+    /// <summary>Adds a new challenge, or a newer version of a known one.</summary>
+    /// <param name="inReplaceSame">Replaces also the same version.</param>
     public void AddRegionChallengeData(RegionChallengeData challenge, bool inReplaceSame = false)
     {
         if (!Put(challenge, inReplaceSame))
             return;
         ProcessCharacterRewardData(challenge);
-        // Without a copy it is gone after this run of the game, and comes anew.
+        // If the file cannot be written, the challenge is lost at the end of the program, and is downloaded again.
         KorvexFileSystem.WriteFile(PathOf(challenge.ID), Json.Write(challenge.ToDict()));
         OnChallengeAdded?.Invoke();
     }
@@ -111,7 +111,7 @@ public sealed class RegionChallengeManager
         return true;
     }
 
-    /// <summary>A character that can be won is to be had only as long as the challenge runs.</summary>
+    /// <summary>Offers a character that is a reward only while the challenge runs.</summary>
     static void ProcessCharacterRewardData(RegionChallengeData challenge)
     {
         for (int tier = 0; tier < challenge.TierRewards.Count; tier++)
@@ -121,7 +121,7 @@ public sealed class RegionChallengeManager
             var character = CharacterManager.GetCharacterDataByCharacterId(reward.Value);
             if (character?.Price is not { } price)
                 KorvexLog.Error(LogChannel, "Character is null or does not contain unlock info. CharacterId={0}", reward.Value);
-            // Its own sale goes on as it was announced.
+            // A sale of the character goes on as it was announced.
             else if (!character.IsOnSale)
             {
                 (price.IsAvailable, price.IsLimited) = (challenge.IsActive(Time.UtcNow), true);
@@ -154,30 +154,30 @@ public sealed class RegionChallengeManager
         }
     }
 
-    // Looking them up. One that has paid the player does not come back, whatever the clock says.
+    // Looking them up. One that has paid the player is left out, even if the clock is set back.
 
     public int GetRegionChallengeIndex(long id) => _challenges.FindIndex(c => c.ID == id);
 
     public RegionChallengeData? GetChallenge(long id) => _challenges.Find(c => c.ID == id);
 
-    /// <summary>Those that came with the game know nothing of a configuration that has closed their region.</summary>
+    /// <summary>A shipped challenge does not know that the configuration may have closed its region.</summary>
     static bool IsOffered(RegionChallengeData challenge) =>
         !Player.IsSettled(challenge.ID)
         && (!challenge.IsShipped || WorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region) is not null);
 
-    /// <summary>The one that is open now.</summary>
+    /// <summary>The challenge that is open now.</summary>
     public RegionChallengeData? GetFeatureChallenge() => _challenges.Find(static c => c.IsActive(Time.UtcNow) && IsOffered(c));
 
-    /// <summary>The one that begins next.</summary>
+    /// <summary>The challenge that begins next.</summary>
     public RegionChallengeData? GetNextFeatureChallenge() =>
         _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && IsOffered(c)).MinBy(static c => c.StartDate);
 
-    /// <summary>One that is over, and whose reward the player has not seen yet.</summary>
+    /// <summary>A challenge that is over, and whose reward the player has not seen.</summary>
     public RegionChallengeData? GetUnRewardedChallenge() => _challenges.Find(static c => c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
 
     // Playing
 
-    /// <summary>From now on runs count for the challenge; false when it is not open.</summary>
+    /// <summary>Makes runs count for a challenge; false when it is not open.</summary>
     public bool ActivateChallenge(RegionChallengeData challenge)
     {
         DeactivateChallenge();

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the player has done in the region challenges that he has met.</summary>
+/// <summary>The player's progress in all region challenges.</summary>
 public sealed class RegionChallengePlayerDataManager : Record
 {
     const int LongestHistory = 5;
@@ -8,11 +8,13 @@ public sealed class RegionChallengePlayerDataManager : Record
     [Key("RCPPD", Always = true)]
     public List<RegionChallengePlayerProgress> PlayerProgressData = [];
 
-    /// <summary>The last ones met, kept a while longer.</summary>
+    /// <summary>The last finished challenges, kept a while longer.</summary>
     [Key("MYPGD", Always = true)]
     public List<RegionChallengePlayerProgress> PlayerGCData = [];
 
-    /// <summary>Those that are over and paid, for good: a clock that is set back brings none of them back.</summary>
+    /// <summary>
+    /// The ids of challenges that are over and paid, kept for ever, so that setting the clock back does not bring them back.
+    /// </summary>
     [Key("DONE")]
     public List<long> Settled = [];
 
@@ -24,10 +26,10 @@ public sealed class RegionChallengePlayerDataManager : Record
     public bool IsSettled(long id) =>
         Settled.Contains(id) || GetRegionChallengePlayerProgress(id)?.Has(RegionChallengePlayerProgress.Flags.Rewarded) == true;
 
-    /// <summary>The player has taken part, and his reward waits or will come.</summary>
+    /// <summary>Whether the player has taken part, and still has a reward to get.</summary>
     public bool IsOwed(long id) => !IsSettled(id) && GetRegionChallengePlayerProgress(id)?.HasTakenPart == true;
 
-    /// <summary>The record of a challenge; it is made when the player first meets it.</summary>
+    /// <summary>The player's record of a challenge, made when he first sees it.</summary>
     public RegionChallengePlayerProgress AddRegionChallengePlayerProgressRecord(RegionChallengeData challenge)
     {
         if (GetRegionChallengePlayerProgress(challenge.ID) is { } known)
@@ -65,7 +67,7 @@ public sealed class RegionChallengePlayerDataManager : Record
         {
             if (GetRegionChallengePlayerProgress(theirs.RegionChallengeId) is { } mine)
                 mine.MergeWith(theirs);
-            // One that was rewarded there and is gone here would be rewarded again.
+            // If the other copy was already rewarded, its record was removed here after the payment: adding it would pay twice.
             else if (!theirs.Has(RegionChallengePlayerProgress.Flags.Rewarded) && !IsSettled(theirs.RegionChallengeId))
                 PlayerProgressData.Add(theirs);
         }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the player has done in one region challenge.</summary>
+/// <summary>The player's progress in one region challenge.</summary>
 public sealed class RegionChallengePlayerProgress : Record
 {
     [Flags]
@@ -27,7 +27,10 @@ public sealed class RegionChallengePlayerProgress : Record
     [Key("RCESV", Always = true, Merge = Merge.Max)]
     public int EarnedStatValue;
 
-    /// <summary>The player's multiplier when he first met the challenge: its goals stay as they were for him. 0 in older saves, whose goals did not grow.</summary>
+    /// <summary>
+    /// The player's multiplier when he first saw the challenge, with which its goals have grown for him. 0 in older saves, whose goals did
+    /// not grow.
+    /// </summary>
     [Key("RCSM")]
     public int ScoreMultiplier;
 
@@ -50,15 +53,19 @@ public sealed class RegionChallengePlayerProgress : Record
     [Key("RCTR", Always = true, Default = -1, Merge = Merge.Max)]
     public int TotalRuns;
 
-    /// <summary>How many tiers were paid after single runs. Goals may rise above a value that had reached them, and are not paid twice.</summary>
+    /// <summary>Tiers that were paid after runs. If a goal later rises above the player's value, its tier is not paid again.</summary>
     [Key(PaidTiersKey, Always = true, Merge = Merge.Max)]
     public int PaidTiers;
 
-    /// <summary>Which reward of its set each of them was, the last one paid at the end; older saves do not tell of all.</summary>
+    /// <summary>
+    /// For each paid tier, which reward of its set was given; the last entry belongs to the last tier. Older saves lack some.
+    /// </summary>
     [Key("RCPR")]
     public List<int> PaidRewards = [];
 
-    /// <summary>When the player may be invited again; once he has run for it, when he last did or was last reminded.</summary>
+    /// <summary>
+    /// When the player may be invited again; after his first run for the challenge, the time of his last run or reminder.
+    /// </summary>
     [Key("NT", Always = true, Date = DateForm.LocalSeconds)]
     public DateTime NagTime;
 
@@ -70,12 +77,12 @@ public sealed class RegionChallengePlayerProgress : Record
 
     public bool Has(Flags flag) => ((Flags)Marks & flag) != 0;
 
-    /// <summary>He has run for it, here or on another device, whose mark does not come along with its runs.</summary>
+    /// <summary>Whether the player has run for the challenge. Merged saves bring the runs of another device, but not its mark.</summary>
     public bool HasTakenPart => Has(Flags.Participated) || TotalRuns > 0;
 
     public void Set(Flags flag, bool on) => Marks = (int)(on ? (Flags)Marks | flag : (Flags)Marks & ~flag);
 
-    /// <summary>Whoever has fallen behind is to be told, unless he catches up before.</summary>
+    /// <summary>Sets the tier. If it has fallen, the player is told, unless he reaches the old one before.</summary>
     public void SetTier(int tier)
     {
         if (tier != LastTierCompleted)
@@ -83,14 +90,14 @@ public sealed class RegionChallengePlayerProgress : Record
         LastTierCompleted = tier;
     }
 
-    /// <summary>The place in its set of the reward that a tier has paid; null when it was not paid yet.</summary>
+    /// <summary>Which reward of its set was given for a tier; null when it was not paid yet.</summary>
     public int? GetPaidReward(int tier) =>
         tier < PaidTiers && PaidTiers - tier <= PaidRewards.Count ? PaidRewards[^(PaidTiers - tier)] : null;
 
     public override bool FromDict(Dict dict)
     {
         bool isWhole = base.FromDict(dict);
-        // The earlier edition paid each tier after the run that reached it, and kept no count.
+        // The earlier edition paid each tier after its run, but did not count them.
         if (!dict.ContainsKey(PaidTiersKey))
             PaidTiers = LastTierCompleted + 1;
         return isWhole;

@@ -2,23 +2,25 @@ using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
 
 namespace Zephyrine;
 
-/// <summary>Pays what region challenges have earned, each tier once.</summary>
+/// <summary>Gives the rewards of region challenges, once for each tier.</summary>
 public static class RegionChallengeRewards
 {
-    /// <summary>The highest tier that the player has reached; who took part has the first one, and what was paid after a run stays his.</summary>
+    /// <summary>
+    /// The highest tier that the player has reached. Taking part reaches the first one, and a tier that was paid is not lost.
+    /// </summary>
     public static int GetTierReached(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
     {
         int paid = challenge.InstantRewards ? Math.Min(progress.PaidTiers - 1, challenge.TopTier) : -1;
         return Math.Max(progress.HasTakenPart ? 0 : -1, Math.Max(paid, challenge.GetHighestTier(progress.EarnedStatValue)));
     }
 
-    /// <summary>The same for the player of now; -1 when he has none.</summary>
+    /// <summary>The same for the present player; -1 when he has no progress.</summary>
     public static int GetTierReached(RegionChallengeData challenge) =>
         GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID) is { } progress
             ? GetTierReached(challenge, progress)
             : -1;
 
-    /// <summary>After a run: the tiers that are new, where the challenge does not wait for its end.</summary>
+    /// <summary>After a run: gives the rewards of new tiers, if the challenge does not pay only at its end.</summary>
     public static List<RewardData> AwardTiers(PlayerStats player, RegionChallengeData challenge)
     {
         var players = player.RegionChallengePlayerDataMgr;
@@ -44,7 +46,7 @@ public static class RegionChallengeRewards
         return rewards;
     }
 
-    /// <summary>The challenge is over: pays what is left to be paid, and closes it for good.</summary>
+    /// <summary>Gives all open rewards of a challenge that is over, and closes it for good.</summary>
     public static List<RewardData> AwardChallenge(PlayerStats player, RegionChallengeData challenge)
     {
         if (!player.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))
@@ -84,7 +86,7 @@ public static class RegionChallengeRewards
         if (isAfterRun)
             return given;
         string title = challenge.Title.Length > 0 ? challenge.Title : Strings.Say("Global Challenge");
-        // A chest may stand for several.
+        // A chest gives several rewards.
         foreach (var one in given)
             (one.AwardedFor, one.Title, one.SubNote) = (reward.AwardedFor, title, Praise(challenge, tier));
         return given;

@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>The goals of a challenge from some time after its start on.</summary>
+/// <summary>The goals of a challenge from a certain time after its start.</summary>
 public sealed class RegionChallengeScale : Record
 {
-    /// <summary>From here on the goals stand as they are written; until then they grow towards it.</summary>
+    /// <summary>Seconds after the start at which the goals have these values; before, they grow towards them.</summary>
     [Key("CTIS", Always = true, Warning = "RegionChallengeScale does NOT contain a Time Passed")]
     public int ChallengeTimeInSeconds;
 
@@ -19,7 +19,7 @@ public sealed class RegionChallengeScale : Record
     }
 }
 
-/// <summary>A step of a challenge.</summary>
+/// <summary>A tier of a challenge.</summary>
 public sealed class RegionChallengeTier : Record
 {
     [Key("TGSV", Always = true, Warning = "RegionChallengeTier does NOT contain a goal")]
@@ -28,20 +28,20 @@ public sealed class RegionChallengeTier : Record
     [Key("TT", Always = true, Warning = "RegionChallengeTier does NOT contain a label")]
     public string TierTitle = "";
 
-    /// <summary>Marks on the way up to it.</summary>
+    /// <summary>Marks on the bar up to this tier.</summary>
     [Key("TTC", Always = true, Warning = "RegionChallengeTier does NOT contain the tier tick count")]
     public int TierTickCount;
 
     public string TierDescription => $"{TierGoalStatValue:#,##0}";
 }
 
-/// <summary>What a tier pays: the first of its rewards that the player has use for.</summary>
+/// <summary>The rewards of a tier: the player gets the first one that he can use.</summary>
 public sealed class RewardSet : Record
 {
     [Key("RL", Always = true)]
     public List<RewardData> Rewards = [];
 
-    /// <summary>The last one stands for all when the player has everything.</summary>
+    /// <summary>The first reward that the player lacks; the last one when he has all.</summary>
     public RewardData? GetUnobtainedReward(PlayerStats player) =>
         Rewards.Find(reward => IsOfUse(player, reward)) ?? Rewards.LastOrDefault();
 
@@ -52,7 +52,7 @@ public sealed class RewardSet : Record
             RewardType.TokenCharacter => TokenManager.GetCharacterTokens(player).Exists(token => token.Id == reward.SubValue),
             RewardType.Potion => PotionCatalogue.IsPotionsEnabled,
             RewardType.TokenAttachment => false,
-            // What is found twice still counts for its set.
+            // A collectable can be found again, and counts each time.
             RewardType.Artifact => true,
             _ => DuplicateItemManager.IsNewTo(player, reward),
         };

@@ -5,10 +5,10 @@ public static class RegionChallengeScaleUpdater
 {
     public static readonly TimeSpan UpdateRate = TimeSpan.FromHours(6);
 
-    /// <summary>Goals up to this one are not rounded.</summary>
+    /// <summary>Goals up to this value are not rounded.</summary>
     const int LargestExact = 100;
 
-    /// <summary>The scale in force, and how far the goals have come from there to the next one, from 0 to 1.</summary>
+    /// <summary>The present scale, and the share of the way from it to the next one, from 0 to 1.</summary>
     public static (int Scale, float Share) CalcScaleAtTime(DateTime time, RegionChallengeData challenge)
     {
         var scales = challenge.Scale;
@@ -22,7 +22,7 @@ public static class RegionChallengeScaleUpdater
         return (next - 1, (float)((elapsed - from) / (scales[next].ChallengeTimeInSeconds - from)));
     }
 
-    /// <summary>The tier of taking part, and the goals of that time.</summary>
+    /// <summary>The tier for taking part, and the goals at a time.</summary>
     public static List<RegionChallengeTier> CalcTiersAtTime(DateTime time, RegionChallengeData challenge)
     {
         var (scale, share) = CalcScaleAtTime(time, challenge);
@@ -44,13 +44,13 @@ public static class RegionChallengeScaleUpdater
     static RegionChallengeTier Grow(RegionChallengeTier tier, int multiplier) =>
         With(tier, ObjectivesManager.GrowPoints(tier.TierGoalStatValue, multiplier));
 
-    /// <summary>When the goals will have grown past what a player has earned, and he loses a tier; null when his tier stays.</summary>
+    /// <summary>When a goal grows above the player's value, so that he loses a tier; null when he keeps it.</summary>
     public static DateTime? GetTimeWhenPlayerTierProgressFalls(RegionChallengeData challenge, int inEarnedStatValue)
     {
         int tier = challenge.GetHighestTier(inEarnedStatValue);
         if (tier <= 0)
             return null;
-        // The last step is the end itself, which pays by the last goals.
+        // The last step is the end of the challenge, when its last goals decide.
         for (var time = challenge.StartDate; time - challenge.EndDate < UpdateRate; time += UpdateRate)
             if (time > Time.UtcNow && CalcTiersAtTime(time, challenge)[tier].TierGoalStatValue > inEarnedStatValue)
                 return time < challenge.EndDate ? time : challenge.EndDate;
@@ -68,8 +68,8 @@ public static class RegionChallengeScaleUpdater
             TierTickCount = tier.TierTickCount,
         };
 
-    /// <summary>Leaves the upper half of the digits, so that goals are easy to read.</summary>
-    /// <param name="inGetCeiling">One step more, even for a value that needed no rounding.</param>
+    /// <summary>Rounds a goal to the upper half of its digits, so that it is easy to read.</summary>
+    /// <param name="inGetCeiling">Adds a step, even for a value that needed no rounding.</param>
     public static int RoundTierStatValue(int value, bool inGetCeiling = false)
     {
         if (value <= LargestExact)

@@ -4,12 +4,12 @@ using Status = Zephyrine.KorvexFileSystem.Status;
 namespace Zephyrine;
 
 /// <summary>
-/// Two devices have played on from one save: the player chooses whose coins, gems and settings count. What only the other save
-/// has earned, such as characters, records and things found, comes along.
+/// Two devices have played on from one save: the player chooses whose coins, gems and settings count. Lasting progress of the other save,
+/// such as characters, records and collectables, is merged in.
 /// </summary>
 public sealed class CloudChoice(RecordManager account, string text, int version)
 {
-    /// <summary>Puts this device's save clearly above the copy that it replaces.</summary>
+    /// <summary>Added to the number of this device's save, so that it is clearly higher than that of the copy it replaces.</summary>
     const int Lead = 100;
     const float SecondsToRead = 2;
     const string Use = "确认",
@@ -19,13 +19,13 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Until the player has chosen, nothing is saved.</summary>
+    /// <summary>Asks the player. Nothing is saved until he has chosen.</summary>
     public void Open()
     {
-        // His choice would not last: another start asks.
+        // The save cannot be written now, so the choice would be lost: the next start asks again.
         if (Profile.Prospect == Prospect.Lost)
             return;
-        // What was played so far is not at stake.
+        // Save what was played so far before saving is switched off.
         if (!IsOpen)
             Profile.Serialize();
         IsOpen = true;
@@ -55,7 +55,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
                 RightButtonText = right,
                 RightCallbackFunc = onRight,
                 AndroidBackButtonDialogChoice = Choice.RightButton,
-                // Whoever goes on pressing keys gives up no save.
+                // Keys that the player still presses choose the button that changes nothing.
                 MarkedChoice = Choice.RightButton,
             }
         );
@@ -69,7 +69,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
         ZPKeldaStoreManager.Instance.HandOverLate();
     }
 
-    /// <summary>What came along from the other save must lie on this disk before the server's copy is replaced.</summary>
+    /// <summary>The merged save must be on this disk before it replaces the server's copy.</summary>
     void Settle(Status status)
     {
         if (status != Status.Ok)
@@ -79,7 +79,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 
-    /// <summary>The game begins anew with it, once it is on the disk.</summary>
+    /// <summary>Replaces this device's save by the server's copy; the game then has to restart.</summary>
     void UseServerData()
     {
         if (!Profile.ReplaceBy(text, OnReplaced))

@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>What a publisher shows his players about their rights and their data, and where this copy of the game comes from.</summary>
+/// <summary>
+/// The publisher's pages about the player's rights and data, and the channel through which this copy of the game was spread.
+/// </summary>
 public static class NuvexManager
 {
     public const string UserAgreement = "Texts/UserAgreement",
@@ -11,15 +13,15 @@ public static class NuvexManager
     const string UsualChannel = "QV0S0N00005",
         LogChannel = "NuvexManager";
 
-    /// <summary>The number of whoever spreads this copy.</summary>
+    /// <summary>The number of that channel.</summary>
     public static string getChannelNumber() => PlatformGameSettings.PublisherChannel is { Length: > 0 } channel ? channel : UsualChannel;
 
-    /// <summary>What the publisher's server knows a telephone by. Other devices have no such number.</summary>
+    /// <summary>The number by which the server knows a telephone. Other devices have none.</summary>
     public static string getDeviceIMEIMD5() => "null";
 
     public static void NewShowUserAgreementViewUnify() => ShowPage(UserAgreement);
 
-    /// <summary>The page of the publisher where there is one, and else that of the game.</summary>
+    /// <summary>Opens the publisher's page about privacy if there is one, else the game's own.</summary>
     public static void ShowUserPrivacyViewUnify()
     {
         if (PrivacyManager.HasPrivacyPolicy && KorvexNetworkHelper.CheckNetworkStatus())
@@ -34,7 +36,7 @@ public static class NuvexManager
 
     public static void ShowAgeTips() => ShowPage(AgeTips);
 
-    /// <param name="closed">The player has read it.</param>
+    /// <param name="closed">Called when the player has closed the page.</param>
     public static void ShowPage(string path, Action? closed = null)
     {
         if (Resources.Load<TextAsset>(path)?.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries) is not [var title, .. var paragraphs])

@@ -4,8 +4,8 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// What a player of the earlier edition brings along: the records of his classic runs, and a gift for the coins that he had and the
-/// money that he spent. It lies in a file beside his save, where the server's copy of that time goes, too, and counts once.
+/// Data of a player of the earlier edition: the records of his classic runs, and a gift for his old coins and the money that he has spent.
+/// It is in a file beside his save. A server's copy from that edition is put into that file, too. It counts once.
 /// </summary>
 public sealed class OldEdition : Record
 {
@@ -36,7 +36,7 @@ public sealed class OldEdition : Record
 
     static string CommonPath => Path.Combine(World.Current.DataFolder ?? "", FileName);
 
-    /// <summary>For the server's copy, where the usual place is taken: several accounts may play on one device.</summary>
+    /// <summary>The file for the server's copy if the usual one exists already, because several accounts may play on one device.</summary>
     static string OwnPath => $"{CommonPath}.{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}";
 
     internal static string FilePath => File.Exists(OwnPath) ? OwnPath : CommonPath;
@@ -45,17 +45,17 @@ public sealed class OldEdition : Record
     int Gems => int.CreateSaturating(GemsForMoney * (long)Math.Max(0, Consume));
     int OldCoins => PlayerRecords.Count > 0 ? Math.Max(0, PlayerRecords[^1].coinCount) : 0;
 
-    /// <summary>Whether the server's copy is one of that time.</summary>
+    /// <summary>Whether a server's copy is from the earlier edition.</summary>
     public static bool IsOne(string text) => Json.Read(text) is Dict copy && new OldEdition().FromDict(copy);
 
-    /// <summary>Puts such a copy into the file. False when the disk does not take it: then the server has the only one.</summary>
+    /// <summary>Saves such a copy in the file. False when that fails: then the server's copy must not be replaced.</summary>
     public static bool Keep(string text) =>
         World.Current.DataFolder is null
         || Read(out _)?.Uid == RecordManager.Instance.UserId
         || KorvexFileSystem.WriteFile(File.Exists(CommonPath) ? OwnPath : CommonPath, text) == KorvexFileSystem.Status.Ok;
 
     /// <summary>
-    /// The player has not taken yet what he brings along. The server's copy of that time stays until he has: he may do it on another device.
+    /// Whether the player has not accepted the gift yet. Until then the server's copy stays, because he may accept it on another device.
     /// </summary>
     internal static bool IsWaiting =>
         World.Current.DataFolder is not null
@@ -63,7 +63,7 @@ public sealed class OldEdition : Record
         && GameProfile.GetActiveUserData().dataMirationFlag == 0
         && Read(out _)?.Uid == RecordManager.Instance.UserId;
 
-    /// <summary>Gives the player what the file holds, if there is one of his.</summary>
+    /// <summary>Offers the player the data in the file, if it belongs to him.</summary>
     public static void ProcessOldVersionDataMiration()
     {
         if (World.Current.DataFolder is null || !File.Exists(FilePath))
@@ -71,13 +71,13 @@ public sealed class OldEdition : Record
         if (Read(out string fault) is not { } old)
         {
             UISimpleMessageMgr.ShowMessage("读档失败：" + fault);
-            // Without its key a file may be sound, and waits for it.
+            // If only the key is missing, the file may be sound: keep it until there is one.
             if (fault != nameof(PlatformGameSettings.OldRecordKey))
                 PutAside(".damaged");
         }
         else if (old.Uid != RecordManager.Instance.UserId)
             KorvexLog.Warn(LogChannel, "the old records belong to another account, and wait for it");
-        // The save remembers; the file goes once that is certain.
+        // The save says that the gift was given, so the file can be deleted.
         else if (GameProfile.GetActiveUserData().dataMirationFlag != 0)
             PutAside(".done");
         else if (old is { Coins: 0, Gems: 0 })
@@ -109,7 +109,7 @@ public sealed class OldEdition : Record
         return null;
     }
 
-    /// <summary>That edition's cipher protects nothing.</summary>
+    /// <summary>The earlier edition's cipher. It protects nothing.</summary>
     static T UseCipher<T>(Func<DES, byte[], T> use)
     {
         var key = Encoding.ASCII.GetBytes(PlatformGameSettings.OldRecordKey);
@@ -126,7 +126,7 @@ public sealed class OldEdition : Record
     internal static string Encipher(string text) =>
         UseCipher((cipher, start) => Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(text), start)));
 
-    /// <summary>Tells what the gift is; it is given when he takes it.</summary>
+    /// <summary>Shows the gift, which the player then accepts.</summary>
     public void Offer()
     {
         var player = GameProfile.GetActiveUserData();
@@ -141,7 +141,7 @@ public sealed class OldEdition : Record
             (long)now + gift > Math.Max(now, before) ? string.Format(text, $"{Math.Max(now, before):#,0}", $"{(long)now + gift:#,0}") : "";
     }
 
-    /// <summary>Gift, records and the mark that they were given are saved together.</summary>
+    /// <summary>Gives the gift and the records, and marks that in the same save.</summary>
     void Take()
     {
         var player = GameProfile.GetActiveUserData();
@@ -166,13 +166,13 @@ public sealed class OldEdition : Record
     }
 }
 
-/// <summary>How far a classic achievement has come.</summary>
+/// <summary>The progress of a classic achievement.</summary>
 public sealed class OldAchievement : Record
 {
     [Key("achievementId")]
     public string Id = "";
 
-    /// <summary>A number, or the text of one.</summary>
+    /// <summary>A number, or its text.</summary>
     [Key("percentComplete")]
     public object? Percent;
 }

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Zephyrine;
 
 /// <summary>
-/// Counts how long this device is played on a day, against the limit that parents may set. Their word guards the limit. A clock that is
-/// turned back begins no new day.
+/// Counts how long this device is played each day, for the limit that parents may set. A password protects the limit. Turning the clock
+/// back does not begin a new day.
 /// </summary>
 public sealed class PlayTime : Record
 {
@@ -24,23 +24,25 @@ public sealed class PlayTime : Record
 
     public static PlayTime Instance => _instance.Value;
 
-    /// <summary>Seconds of a day; -1 for any number.</summary>
+    /// <summary>Seconds allowed on a day; -1 for no limit.</summary>
     [Key("limit")]
     public int DayLimit = -1;
 
-    /// <summary>The number of the day that is counted.</summary>
+    /// <summary>The number of the day for which seconds are counted.</summary>
     [Key("CGLD")]
     public int Day;
 
-    /// <summary>Seconds played on it.</summary>
+    /// <summary>Seconds that were played on that day.</summary>
     [Key("CGLDPT")]
     public double Seconds;
 
-    /// <summary>The player has read that his time comes to its end: that holds, too, when he comes back from the classic game.</summary>
+    /// <summary>
+    /// The player has read the warning that his time is nearly up. It is saved, so that he does not read it again after the classic game.
+    /// </summary>
     [Key("is30TS")]
     public bool IsWarned;
 
-    /// <summary>Salt and seal of the parents' word.</summary>
+    /// <summary>Salt and hash of the parents' password.</summary>
     [Key("word")]
     public string Word = "";
 
@@ -55,7 +57,7 @@ public sealed class PlayTime : Record
         }
     }
 
-    /// <summary>Null where nobody has set a limit.</summary>
+    /// <summary>Null without a limit.</summary>
     public int? SecondsLeft => DayLimit < 0 ? null : Math.Max(0, DayLimit - SecondsPlayed);
 
     void Turn()
@@ -63,7 +65,7 @@ public sealed class PlayTime : Record
         int today = ServerTimeManager.Today;
         if (today > Day)
             (Day, Seconds, IsWarned) = (today, 0, false);
-        // The clock was far ahead for a while. What was played then counts for today, or the counted day would never end.
+        // The clock was far ahead for a while. Count that time for today, or the day would not end until then.
         else if (Day > today + 1)
             Day = today;
     }
@@ -80,7 +82,7 @@ public sealed class PlayTime : Record
         World.Current.Settings.Save();
     }
 
-    /// <summary>Sets the limit for whoever knows the word; the first one chooses it.</summary>
+    /// <summary>Sets the limit if the password is right; the first call chooses it.</summary>
     public bool SetLimit(int seconds, string word)
     {
         if (!HasWord)

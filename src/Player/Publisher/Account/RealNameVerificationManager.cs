@@ -3,9 +3,9 @@ using static Zephyrine.ShiMingListenerType;
 namespace Zephyrine;
 
 /// <summary>
-/// Keeps to what the publisher's server says of the play of minors and of players whose name nobody has verified, and to the hours that
-/// parents allow on this device. The server decides; the game asks it now and then, and tells the player between two runs. Whose time is up
-/// ends his run with all that it brought and begins no other one, also when the server has fallen silent meanwhile.
+/// Applies the publisher's rules for minors and for players without a verified name, and the limit that parents have set on this device.
+/// The server decides; the game asks it now and then, and tells the player between two runs. When a player's time is up, his run ends and
+/// counts, and he cannot begin another, even if the server no longer answers.
 /// </summary>
 public sealed class RealNameVerificationManager : Component
 {
@@ -15,14 +15,14 @@ public sealed class RealNameVerificationManager : Component
         Parents = "UI_NVX_CHILD_MANAGE_Tip_Text_Title",
         Fine = "UI_SHIMING_YESBTN_OK";
 
-    /// <summary>Coins for a verified name, once.</summary>
+    /// <summary>Coins for verifying one's name, given once.</summary>
     const int Reward = 4000;
 
-    /// <summary>Seconds between two questions.</summary>
+    /// <summary>Seconds between two requests to the server.</summary>
     const float Interval = 300,
         ShortestInterval = 10;
 
-    /// <summary>Seconds between two looks at the time that was played, and between two times that it reaches the disk.</summary>
+    /// <summary>Seconds between two counts of the time played, and between two saves of it.</summary>
     const float CountInterval = 5,
         KeepInterval = 60;
 
@@ -39,22 +39,22 @@ public sealed class RealNameVerificationManager : Component
     double _reported,
         _counted;
 
-    /// <summary>The day on which the server was last asked; null before that.</summary>
+    /// <summary>The day of the last request to the server; null before the first.</summary>
     int? _day;
 
-    /// <summary>The player has not been told of what the server says.</summary>
+    /// <summary>Whether the server's last answer has not been shown to the player.</summary>
     bool _isNew;
 
-    /// <summary>The end of his time that he has read of: who stays on the title afterwards is left in peace.</summary>
+    /// <summary>The limit that the player has already read about: it is not shown again while he stays on the title.</summary>
     ShiMingListenerType _told = None;
 
-    /// <summary>A warning that his time comes to its end has not been read yet.</summary>
+    /// <summary>Whether a warning that the time is nearly up is open or waits.</summary>
     bool _isWarning;
 
-    /// <summary>Where he reads of a limit now.</summary>
+    /// <summary>The interface in which the player reads about a limit now.</summary>
     IUISystemController? _reads;
 
-    /// <summary>Where parents may just be giving him more time.</summary>
+    /// <summary>The dialog in which parents may be changing the limit now.</summary>
     ParentsDialog? _parents;
 
     protected override void Created()
@@ -63,7 +63,7 @@ public sealed class RealNameVerificationManager : Component
         Repeat(CountInterval, CountInterval, Count);
         Repeat(KeepInterval, KeepInterval, static () =>
         {
-            // No run is to stumble over it.
+            // Not during a run, which could stutter.
             if (!WorldInfo.IsInRun)
                 PlayTime.Instance.Keep();
         });
@@ -77,11 +77,11 @@ public sealed class RealNameVerificationManager : Component
 
     void Count()
     {
-        // While the machine slept, nobody played.
+        // Only time in which the game is in the foreground counts.
         if (World.Current is { HasFocus: true, IsPaused: false })
             PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
         _counted = Time.RealNow;
-        // What the server said holds for its day, and the machine may have slept since.
+        // The server's answer is valid only for its day, which may have ended while the machine slept.
         if (ServerTimeManager.Today > _day)
         {
             (_report.Limit, _report.RemainingPlayTime) = (None, -1);
@@ -92,7 +92,7 @@ public sealed class RealNameVerificationManager : Component
         CheckShiMing();
     }
 
-    /// <summary>Asks now, and goes on asking while there is a server.</summary>
+    /// <summary>Asks the server now, and then regularly.</summary>
     public void Ask()
     {
         _day = ServerTimeManager.Today;
@@ -120,7 +120,7 @@ public sealed class RealNameVerificationManager : Component
 
         IEnumerator<Wait> AskLater()
         {
-            // Right after the time is up, the server says so.
+            // When the player's time is limited, ask right after its end.
             yield return Wait.RealSeconds(
                 _report.RemainingPlayTime > 0 ? Math.Clamp(_report.RemainingPlayTime, ShortestInterval, Interval) : Interval
             );
@@ -128,25 +128,25 @@ public sealed class RealNameVerificationManager : Component
         }
     }
 
-    /// <summary>Seconds that the server leaves the player; null where it does not count.</summary>
+    /// <summary>Seconds that the server still allows; null when it does not count.</summary>
     int? ServersTimeLeft =>
         _report.RemainingPlayTime < 0 ? null : Math.Max(0, (int)(_report.RemainingPlayTime - (Time.RealNow - _reported)));
 
-    /// <summary>Why the player may not run now.</summary>
+    /// <summary>Why the player may not run now, or None.</summary>
     ShiMingListenerType Stop =>
         EndsPlay(_report.Limit) || _report.Limit is POLICY_NO_AUTH_PLAYTIMELIMIT or POLICY_MINORS_CURFEWLIMIT ? _report.Limit
-        // The server may not have said so yet. Whoever has not verified his name can still gain time by it.
+        // The time is up, but the server may not have said so yet. A player without a verified name can verify it to get more.
         : ServersTimeLeft == 0 ? (_report.IsVerified ? POLICY_MINORS_PLAYTIMELIMIT : POLICY_NO_AUTH_PLAYTIMELIMIT)
         : PlayTime.Instance.SecondsLeft == 0 ? POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT
         : None;
 
     public bool IsTimeUp => Stop != None;
 
-    /// <summary>There is nothing left to do today but to leave.</summary>
+    /// <summary>Whether the limit ends all play for today.</summary>
     static bool EndsPlay(ShiMingListenerType limit) =>
         limit is POLICY_MINORS_PLAYTIMELIMIT or POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT or POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT;
 
-    /// <summary>Whether a run may not begin; then the player is told why.</summary>
+    /// <summary>Whether a run may not begin; if so, the player is told why.</summary>
     public bool StopsRun()
     {
         if (Stop is None)
@@ -155,7 +155,7 @@ public sealed class RealNameVerificationManager : Component
         return true;
     }
 
-    /// <summary>Whether the player may not pay; then he is told why.</summary>
+    /// <summary>Whether the player may not buy anything; if so, he is told why.</summary>
     public bool StopsPayment()
     {
         if (!EndsPayment(_report.Limit))
@@ -173,20 +173,20 @@ public sealed class RealNameVerificationManager : Component
 
     static bool IsBetweenRuns => WorldInfo.Played is { IsBetweenRuns: true };
 
-    /// <summary>Holds the run that goes on; false when there is none, or when it cannot be held just now.</summary>
+    /// <summary>Pauses the run; false when there is none, or when it cannot be paused now.</summary>
     static bool HoldRun() => WorldInfo.Played?.Hold() == true;
 
     static void EndHeldRun()
     {
-        // A game that is left settles its run by itself.
+        // When the program ends, it settles the run itself.
         if (World.Current.IsQuitting || IsBetweenRuns)
             return;
         WorldInfo.Played?.EndHeld();
     }
 
     /// <summary>
-    /// Tells the player what he has to know, as often as something opens between two runs, but nothing twice. While he runs he is told only
-    /// that his time is up.
+    /// Shows the player new messages about his time, each only once. It is called whenever a page opens between two runs; during a run it
+    /// shows only that the time is up.
     /// </summary>
     public void CheckShiMing()
     {
@@ -194,7 +194,7 @@ public sealed class RealNameVerificationManager : Component
             return;
         if (!IsBetweenRuns)
         {
-            // The pause menu stands from the next tick on, and without one nothing comes over a run.
+            // Pausing opens the pause menu in the next tick, and the message must come above it.
             if (IsTimeUp && HoldRun())
                 World.Current.Post(() => StopsRun());
             return;
@@ -224,16 +224,16 @@ public sealed class RealNameVerificationManager : Component
             RemindParents();
     }
 
-    /// <summary>Warns the player once that his time comes to its end.</summary>
+    /// <summary>Warns the player, once, that his time is nearly up.</summary>
     bool CheckIs30Time()
     {
         int left = Math.Min(ServersTimeLeft ?? int.MaxValue, PlayTime.Instance.SecondsLeft ?? int.MaxValue);
-        // Who is given more of it is warned again.
+        // If he gets more time, he is warned again at its end.
         PlayTime.Instance.IsWarned &= left is <= Warning or int.MaxValue;
         if (PlayTime.Instance.IsWarned || left is < 1 or > Warning)
             return false;
         PlayTime.Instance.IsWarned = true;
-        // In a game that is left open for days they would pile up.
+        // One warning is enough when the game is left open for days.
         if (_isWarning)
             return true;
         _isWarning = true;
@@ -272,7 +272,7 @@ public sealed class RealNameVerificationManager : Component
         Reports.Send("ShiMing", ("OnOpen", ""));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
         string told = limit == _report.Limit ? _report.Description.Trim() : "";
-        // Whatever is open or waits must not keep it from being read.
+        // Close other dialogs, so that this one is certainly read.
         ui.HideAllDialog();
         ui.LeaveDialogs(() =>
             ui.ShowDialog(
@@ -280,7 +280,7 @@ public sealed class RealNameVerificationManager : Component
                 {
                     TitleText = Strings.Txt(title),
                     Messages = [told.Length > 0 ? told : Strings.Txt(message)],
-                    // Parents may want to allow more.
+                    // Parents may want to change their limit.
                     LeftButtonText = isParents ? "家长设置" : "",
                     LeftCallbackFunc = Read(OpenParentPage),
                     CenterButtonText = Strings.Txt(button),
@@ -316,7 +316,7 @@ public sealed class RealNameVerificationManager : Component
             _ => "",
         };
 
-    /// <summary>Who has no time left can only leave. He may have read until a new day has begun.</summary>
+    /// <summary>Ends the program if the player has no time left. While he was reading, a new day may have begun.</summary>
     void QuitOrClose(ShiMingListenerType limit)
     {
         Reports.Send("ShiMing", ("OnClickReset", ""));
@@ -324,11 +324,11 @@ public sealed class RealNameVerificationManager : Component
             World.Current.Quit();
     }
 
-    /// <summary>The name is verified on a page of the web; the game learns of it from the server.</summary>
+    /// <summary>Opens the web page on which the name is verified. The game gets the result from the server.</summary>
     void OpenVerification()
     {
         bool isOpen = Links.Open(_report.VerificationPage);
-        // Until he says that he is done, nobody sends him there again.
+        // Do not ask him again before he says that he is done.
         _reads = Ui;
         Ui?.Tell(
             Strings.Txt("UI_SHIMING_TITLE"),
@@ -380,7 +380,7 @@ public sealed class RealNameVerificationManager : Component
         );
     }
 
-    /// <summary>The server's own page knows more than this device.</summary>
+    /// <summary>If the server has a page for parents, it shows more than the dialog of this device.</summary>
     void OpenParentPage()
     {
         if (_report.ParentPage.Length == 0 || !Links.Open(_report.ParentPage))

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Zephyrine;
 
 /// <summary>
-/// The account that plays. It logs in by itself when the game starts, fetches the copy of the save that its server keeps, and sends newer
-/// ones. Where two devices have played on, the player chooses (<see cref="CloudChoice"/>), and until he has, nothing is sent.
+/// The player's account. It logs in when the game starts, downloads the server's copy of the save, and uploads newer ones. If two devices
+/// have played on, the player chooses between their saves (<see cref="CloudChoice"/>); until then nothing is uploaded.
 /// </summary>
 public sealed class RecordManager : Component, IPlayerAccount
 {
@@ -16,19 +16,19 @@ public sealed class RecordManager : Component, IPlayerAccount
         BackupCountKey = "TodaybackupDataCount",
         BackupDateKey = "TodaybackupDate";
 
-    /// <summary>Backups that a player may ask for on one day.</summary>
+    /// <summary>Backups that a player may make by hand on one day.</summary>
     const int const_BackupDataLimitCount = 3;
 
-    /// <summary>After one of these nobody knows what the server has done.</summary>
+    /// <summary>Whether the result leaves open what the server has done.</summary>
     internal static bool IsSilent(NetCode code) => code is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError;
 
-    /// <summary>It has nothing of this account that could be lost: some servers know one by its first save only.</summary>
+    /// <summary>Whether the server has no data of this account. Some servers know an account only after its first save.</summary>
     static bool HasNothing(NetCode code) => code is NetCode.NotData or NetCode.NotBindingUser;
 
-    /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
+    /// <summary>Seconds for which the start waits for the server's copy. One that arrives later is compared then.</summary>
     const double Patience = 5;
 
-    /// <summary>A save that the server refuses for one of these will be refused again: the player has to know.</summary>
+    /// <summary>Refusals that would be repeated for each save, so the player is told.</summary>
     static readonly HashSet<NetCode> _refusals =
     [
         NetCode.ServerError,
@@ -47,18 +47,18 @@ public sealed class RecordManager : Component, IPlayerAccount
     bool _isLoggedOut,
         _toldRefusal;
 
-    /// <summary>Saves that wait until those before them have arrived: each counts on from the last one, and is known by it.</summary>
+    /// <summary>Saves that wait until those before them are uploaded, because each one names the last copy.</summary>
     readonly Queue<Action> _toSend = [];
 
     public static RecordManager Instance => _instance.Value;
 
-    /// <summary>What the publisher's server calls the device.</summary>
+    /// <summary>The publisher's name for this kind of device.</summary>
     public const string Platform = "andr";
 
-    /// <summary>The check value that the publisher's server expects over a text.</summary>
+    /// <summary>The check value for a text, as the publisher's server expects it.</summary>
     public static string getCheckSum(string data) => SaveLoad.checkState(data + PlatformGameSettings.PublisherKey);
 
-    /// <summary>Who will play, known before he has logged in.</summary>
+    /// <summary>The account's id, known before the login.</summary>
     internal static string User => PlatformGameSettings.PublisherUser is { Length: > 0 } user ? user : LocalUser;
 
     public string UserId { get; } = User;
@@ -66,13 +66,13 @@ public sealed class RecordManager : Component, IPlayerAccount
     public string? FormerId => UserId != LocalUser && _copy.CurrentVID == 0 ? LocalUser : null;
 
     /// <summary>
-    /// What servers know the player by. Whoever has no name gets a number that no other installation has, or strangers would share one save
-    /// there. On this device he stays who he is.
+    /// The player's id for servers. A player without a name gets a number that is unique to this installation, or all of them would share
+    /// one save. On this device his id does not change.
     /// </summary>
     public static string Number =>
         User != LocalUser || !NetRequest.HasServer && PlatformGameSettings.GiftCodeURL.Length == 0 ? User : OwnNumber;
 
-    /// <summary>18 digits: some servers keep it as a whole number.</summary>
+    /// <summary>18 digits, because some servers save it as a whole number.</summary>
     static string OwnNumber
     {
         get
@@ -95,7 +95,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     static Settings Settings => World.Current.Settings;
 
-    /// <param name="ready">Called in a later frame, whether the server answered or not: now the save can be read.</param>
+    /// <param name="ready">Called in a later frame, whether or not the server has answered: the save can be read now.</param>
     public void SendUserLogin(Action ready)
     {
         RequireUserData();
@@ -106,7 +106,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
         IEnumerator<Wait> GoOn()
         {
-            // By the clock of the device: a loading game ticks much faster.
+            // By the device's clock, because the game's ticks are much faster while it loads.
             var end = Time.UtcNow.AddSeconds(Patience);
             yield return Wait.Until(() => !CloudLoadEventInfo.Waiting || Time.UtcNow >= end);
             ready();
@@ -118,12 +118,12 @@ public sealed class RecordManager : Component, IPlayerAccount
     // The server's copy
 
     /// <summary>
-    /// This server looks at the copy from which a save has grown. Others take the save of any device that has saved more often: before them
-    /// this device looks itself.
+    /// Whether the server itself checks which copy a save contains. Other servers accept any save with a higher number, so the game has to
+    /// check before each upload.
     /// </summary>
     static bool ServerCompares => !NetRequest.HasServer || PlatformGameSettings.PublisherStrict;
 
-    /// <param name="ended">Told whether a save may be sent now, as far as the server is concerned.</param>
+    /// <param name="ended">Called with whether, by the server's answer, a save may be uploaded now.</param>
     void RequireUserData(Action<bool>? ended = null)
     {
         CloudLoadEventInfo.ResetAsWaiting();
@@ -134,7 +134,7 @@ public sealed class RecordManager : Component, IPlayerAccount
             {
                 CloudLoadEventInfo.Reset();
                 _copy.Take(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
-                // The save that is about to be read may be lost.
+                // The save of this device is not read yet. If it is lost, this copy replaces it.
                 if (_copy is { Is: ServerCopy.Kind.Unknown, Text: { Length: > 0 } text })
                     (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
                 FindChoice();
@@ -147,7 +147,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                     _copy.Take("", 0);
                 else if (IsSilent(code))
                     _copy.BeUnknown();
-                // A look before each save is the game's own affair.
+                // No messages when the game checks before an upload: the player has not asked for that.
                 if (
                     ended is null
                     && code
@@ -177,7 +177,7 @@ public sealed class RecordManager : Component, IPlayerAccount
         AskForChoice();
     }
 
-    /// <summary>The title is open: the player hears what his account has for him.</summary>
+    /// <summary>The title is open: shows the player what waits for his account.</summary>
     public void CheckNVXDialog()
     {
         RealNameVerificationManager.Instance.CheckShiMing();
@@ -188,7 +188,7 @@ public sealed class RecordManager : Component, IPlayerAccount
             OldEdition.ProcessOldVersionDataMiration();
     }
 
-    /// <summary>The server has ended the session: the player hears of it between two runs, and can only leave.</summary>
+    /// <summary>The server has ended the session. The player is told between two runs, and has to restart the game.</summary>
     internal void MSQVSDKLogOut()
     {
         _isLoggedOut = true;
@@ -196,17 +196,17 @@ public sealed class RecordManager : Component, IPlayerAccount
             WorldInfo.UISystemController?.Tell("重启游戏", "账号已登出,请重启游戏!", "退出游戏", static () => World.Current.Quit());
     }
 
-    /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
+    /// <summary>Asks the player to choose between two saves, if he has to and is not in a run. The title calls it again.</summary>
     void AskForChoice()
     {
         if (!WorldInfo.IsInRun && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice)
             choice.Open();
     }
 
-    /// <summary>The interface was replaced, and an open question with it.</summary>
+    /// <summary>The interface was replaced, and the open question was lost with it: ask again.</summary>
     internal void AskAgain() => _choice?.Open();
 
-    /// <summary>The player has chosen, and his save stands on the server's copy.</summary>
+    /// <summary>The player has chosen: his save is now based on the server's copy.</summary>
     internal void Follow(int known, int current)
     {
         _choice = null;
@@ -233,7 +233,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     public void SendSave(string text) => SendSave(text, null);
 
-    /// <param name="ended">Told whether the server has it.</param>
+    /// <param name="ended">Called with whether the server has the save.</param>
     public void SendSave(string text, Action<bool>? ended)
     {
         CloudSaveEventInfo.ResetAsWaiting();
@@ -259,7 +259,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                     RequireUserData();
                 else if (code == NetCode.MustDeleteData)
                     DeleteSaveData();
-                // Whoever asked for a backup tells the player himself.
+                // For a backup that the player has made by hand, the caller shows the message.
                 else if (ended is null && !_toldRefusal && _refusals.Contains(code))
                 {
                     _toldRefusal = true;
@@ -281,7 +281,9 @@ public sealed class RecordManager : Component, IPlayerAccount
         }
     }
 
-    /// <summary>A second window of the game has not got the save, and must not send one. What is not kept here any more is not sent either.</summary>
+    /// <summary>
+    /// Whether a save may be uploaded. Not by a second window, which does not own the save, nor when this device cannot save any more.
+    /// </summary>
     bool CanSend =>
         _copy.MayBeReplaced && GameProfile.SharedInstance.Prospect is Prospect.Kept or Prospect.Delayed && !OldEdition.IsWaiting;
 
@@ -299,7 +301,7 @@ public sealed class RecordManager : Component, IPlayerAccount
             },
             (code, _) =>
             {
-                // It may have come all the same.
+                // The save may have arrived nevertheless.
                 if (IsSilent(code))
                     _copy.BeUnknown();
                 ended(code);
@@ -308,8 +310,8 @@ public sealed class RecordManager : Component, IPlayerAccount
         );
     }
 
-    /// <summary>Leaves nothing of the save on the server.</summary>
-    /// <param name="ended">Told whether it is gone.</param>
+    /// <summary>Deletes the save on the server.</summary>
+    /// <param name="ended">Called with whether it is deleted.</param>
     public void DeleteServerCopy(Action<bool> ended)
     {
         SendInTurn(() =>
@@ -318,7 +320,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                 [],
                 data =>
                 {
-                    // Whatever another device has sent goes, too.
+                    // Deletes also a copy of another device.
                     _copy.Outnumber(Stored.Int(data.GetValueOrDefault("vid")));
                     Send("", code => End(code == NetCode.Success));
                 },
@@ -328,14 +330,14 @@ public sealed class RecordManager : Component, IPlayerAccount
 
         void End(bool isDeleted)
         {
-            // What still waits must not take its place.
+            // After the deletion, saves that still wait must not be uploaded.
             if (!isDeleted)
                 SendNext();
             ended(isDeleted);
         }
     }
 
-    /// <summary>The account was deleted from elsewhere: this device begins anew, too. Support can still find what lay here.</summary>
+    /// <summary>The account was deleted elsewhere: this device starts anew, too. The old files are kept for support.</summary>
     static void DeleteSaveData()
     {
         var profile = GameProfile.SharedInstance;
@@ -352,12 +354,12 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     static int TodayBackupDataCount => Settings.Text(BackupDateKey) == Today ? Settings.Int(BackupCountKey) : 0;
 
-    /// <summary>How many there were on the last day that had one.</summary>
+    /// <summary>The number of backups on the last day with any, and that day.</summary>
     internal static (int Count, string Day) LastBackups => (Settings.Int(BackupCountKey), Settings.Text(BackupDateKey));
 
     public static int BackupsLeft => Math.Max(0, const_BackupDataLimitCount - TodayBackupDataCount);
 
-    /// <summary>Sends the save now. Only what arrived counts against the day's number.</summary>
+    /// <summary>Uploads the save now. Only a successful upload counts towards the day's limit.</summary>
     public void ForceSubmitUserData(Action<bool> ended) => SendSave(GameProfile.SharedInstance.GetCloudString(), isSent =>
         {
             if (isSent)

@@ -1,32 +1,32 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The copy of the save that an account's server keeps, as far as this device knows it.
-/// <para>
-/// Each save that is written here gets the next number, and is sent with it and with that of the copy from which it has grown. So a copy
-/// with another number was sent by another device, and nothing of this one takes its place before the player has chosen.
-/// </para>
+/// What this device knows about the copy of the save on the account's server. <para> Each save of this device gets the next number, and is
+/// uploaded with that and with the number of the copy on which it is based. So a copy with another number was uploaded by another device,
+/// and is not replaced before the player has chosen. </para>
 /// </summary>
 public sealed class ServerCopy(string userId)
 {
     public enum Kind
     {
-        /// <summary>The server has not told yet, or nobody heard whether it took the last save.</summary>
+        /// <summary>The server has not answered yet, or it is not known whether the last upload has arrived.</summary>
         Unknown,
 
-        /// <summary>There is none that could be lost.</summary>
+        /// <summary>The server has no copy that could be lost.</summary>
         None,
 
-        /// <summary>The save of this device has grown from it.</summary>
+        /// <summary>The save of this device is based on the copy.</summary>
         Ours,
 
-        /// <summary>Another device has played on, or this one has lost what the copy still holds: the player chooses.</summary>
+        /// <summary>
+        /// Another device has played on, or this device has lost something that the copy still contains: the player chooses.
+        /// </summary>
         Anothers,
 
-        /// <summary>Only a newer game can read it.</summary>
+        /// <summary>Only a newer version of the game can read the copy.</summary>
         NewerGames,
 
-        /// <summary>It is of the earlier edition, and this device could not put it aside yet.</summary>
+        /// <summary>The copy is from the earlier edition, and could not be saved on this device yet.</summary>
         EarlierEditions,
     }
 
@@ -41,23 +41,23 @@ public sealed class ServerCopy(string userId)
 
     public Kind Is { get; private set; }
 
-    /// <summary>The save in it; empty for none.</summary>
+    /// <summary>The save in the copy; empty when there is none.</summary>
     public string Text { get; private set; } = "";
     public int Version { get; private set; }
 
-    /// <summary>Nothing of worth is lost when a save of this device takes its place.</summary>
+    /// <summary>Whether a save of this device may replace the copy without losing anything of value.</summary>
     public bool MayBeReplaced => _isSaveRead && Is is not (Kind.Anothers or Kind.NewerGames);
 
     static Settings Settings => World.Current.Settings;
 
-    /// <summary>The number of the save on this device; 0 until it has saved.</summary>
+    /// <summary>The number of this device's save; 0 before the first.</summary>
     public int CurrentVID
     {
         get => Settings.Int(VersionKey + userId);
         private set => Settings.Set(VersionKey + userId, value);
     }
 
-    /// <summary>The number of the copy from which this save has grown.</summary>
+    /// <summary>The number of the copy on which this save is based.</summary>
     int KnownVID
     {
         get => Settings.Int(KnownVersionKey + userId);
@@ -65,8 +65,8 @@ public sealed class ServerCopy(string userId)
     }
 
     /// <summary>
-    /// The second in which the save was written that this device fell back on, as a later one was damaged or never written; else 0. A copy
-    /// that was sent after it holds what was lost.
+    /// If a later save of this device was lost: the second in which the present one was written; else 0. A copy that was uploaded after it
+    /// contains what was lost.
     /// </summary>
     int BehindSince
     {
@@ -76,19 +76,19 @@ public sealed class ServerCopy(string userId)
 
     static string Describe(string packed, int version) => $"{version} {SaveLoad.checkState(packed)}";
 
-    /// <summary>The server has shown what it keeps.</summary>
+    /// <summary>Takes the copy that the server has sent.</summary>
     public void Take(string packed, int version)
     {
-        // Until the player has chosen, his question stays the same.
+        // The player is choosing: his question must not change.
         if (Is == Kind.Anothers)
             return;
-        // The game had ended before it heard that its own copy arrived: no other device has played on.
+        // The copy is this device's own: the game had ended before the server confirmed the upload.
         if (Settings.Text(SentKey + userId) == Describe(packed, version))
             KnownVID = Math.Max(KnownVID, version);
         (Text, Version) = (Unpack(packed), version);
         if (Text.Length == 0 || OldEdition.IsOne(Text))
         {
-            // What came from the earlier edition has to be safe here before anything takes its place.
+            // A copy of the earlier edition must be saved on this device before anything replaces it.
             Is = Text.Length == 0 || OldEdition.Keep(Text) ? Kind.None : Kind.EarlierEditions;
             (KnownVID, Text) = (version, "");
         }
@@ -109,16 +109,16 @@ public sealed class ServerCopy(string userId)
         }
     }
 
-    /// <summary>Until it was seen again nobody knows what the server has.</summary>
+    /// <summary>It is not known what the server has until the copy is downloaded again.</summary>
     public void BeUnknown()
     {
         if (Is is Kind.None or Kind.Ours)
             Is = Kind.Unknown;
     }
 
-    /// <param name="written">When the save was written that the game goes on from; null for a new one.</param>
-    /// <param name="isSpare">It took the place of a later one that was damaged.</param>
-    /// <param name="isCopy">It is this copy.</param>
+    /// <param name="written">When the present save was written; null for a new one.</param>
+    /// <param name="isSpare">A later save was damaged.</param>
+    /// <param name="isCopy">The save is this copy.</param>
     public void SaveRead(DateTime? written, bool isSpare, bool isCopy)
     {
         _isSaveRead = true;
@@ -127,13 +127,13 @@ public sealed class ServerCopy(string userId)
             Follow(Version, Version);
             return;
         }
-        // The game may also have ended after a save was sent, and before that was written here.
+        // A save may also have been uploaded shortly before the game ended, and never written to the disk.
         if (written is { } time && (isSpare || Settings.Int(SentAtKey + userId) > Second(time) + 1))
         {
             BehindSince = Second(time);
             Settings.Save();
         }
-        // Where a save was lost, and the server was silent or has one for a newer game, the one that begins now has not grown from it.
+        // The save was lost, and a new one begins, which is not based on the server's copy.
         if (written is null && Is != Kind.None)
         {
             Settings.Delete(SentKey + userId);
@@ -160,30 +160,30 @@ public sealed class ServerCopy(string userId)
             KnownVID = Version;
             return Kind.None;
         }
-        // What is written and sent in one moment is one save.
+        // The copy was written in the same second as this save, so it is the same.
         if (isKnown && Second(save.SavedAt) <= BehindSince + 1)
             return Kind.Ours;
-        // The settings were lost, and with them what they knew of the copy. Where no server is, nobody else has made it.
+        // The settings, with the numbers of copies, were lost. Without a server, only this device can have made the copy.
         if (CurrentVID > 0 || NetRequest.HasServer)
             return Kind.Anothers;
         Follow(Version, Version);
         return Kind.Ours;
     }
 
-    /// <summary>The save of this device now stands on a copy.</summary>
-    /// <param name="current">The number that it gets by that.</param>
+    /// <summary>Bases the save of this device on a copy.</summary>
+    /// <param name="current">The save's new number.</param>
     public void Follow(int known, int current)
     {
         (Is, KnownVID, CurrentVID, BehindSince) = (Kind.Ours, known, current, 0);
         Settings.Save();
     }
 
-    /// <summary>The next save that is sent takes the place of this copy, whoever has made it.</summary>
+    /// <summary>Lets the next upload replace this copy, whichever device it comes from.</summary>
     public void Outnumber(int version) => KnownVID = Math.Max(KnownVID, version);
 
     public void SaveWritten() => CurrentVID++;
 
-    /// <summary>A save is about to be sent. Returns its number, and that of the copy from which it has grown.</summary>
+    /// <summary>Call it before an upload. Returns the save's number, and that of the copy on which it is based.</summary>
     public (int Version, int Known) Send(string packed)
     {
         int known = KnownVID,
@@ -195,7 +195,7 @@ public sealed class ServerCopy(string userId)
         return (version, known);
     }
 
-    /// <summary>The server has taken it.</summary>
+    /// <summary>The server has confirmed an upload.</summary>
     public void Arrived(int version)
     {
         (Is, KnownVID) = (Kind.Ours, version);

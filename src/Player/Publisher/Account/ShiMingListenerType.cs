@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Why a player may not go on, in the numbers of the publisher's server.</summary>
+/// <summary>Why a player may not go on, by the numbers of the publisher's server.</summary>
 public enum ShiMingListenerType
 {
     None = -1,
@@ -15,7 +15,7 @@ public enum ShiMingListenerType
     POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT = 19,
 }
 
-/// <summary>What the channel that spreads this copy knows of its player's name.</summary>
+/// <summary>What the channel of this copy knows about the player's name.</summary>
 public enum ChannelLoginShiMingListenerType
 {
     None = -1,
@@ -26,20 +26,20 @@ public enum ChannelLoginShiMingListenerType
     KEY_CHANNEL_CERTIFICATION_NAMED,
 }
 
-/// <summary>What the publisher's server says of a player's age, and of the time that he may play. It is never kept.</summary>
+/// <summary>The server's answer about the player's age and the time that he may play. It is never saved.</summary>
 public sealed class RealNameReport : Record
 {
-    /// <summary>Higher ones mean that his name has been verified.</summary>
+    /// <summary>With a higher status, the name is verified.</summary>
     const int Unnamed = 1;
 
     [Key("limit")]
     public ShiMingListenerType Limit = ShiMingListenerType.None;
 
-    /// <summary>The server's own words for the limit, in place of the game's.</summary>
+    /// <summary>The server's own text for the limit, which replaces the game's.</summary>
     [Key("desc")]
     public string Description = "";
 
-    /// <summary>Seconds left to play; -1 where nobody counts.</summary>
+    /// <summary>Seconds left to play; -1 when they are not counted.</summary>
     [Key("remainingPlayTime")]
     public int RemainingPlayTime = -1;
 
@@ -56,14 +56,14 @@ public sealed class RealNameReport : Record
     [Key("age")]
     public int Age;
 
-    /// <summary>The page on which a player's name is verified, and the one for parents.</summary>
+    /// <summary>The web pages for verifying a name, and for parents.</summary>
     [Key("verifyUrl")]
     public string VerificationPage = "";
 
     [Key("parentUrl")]
     public string ParentPage = "";
 
-    /// <summary>Parents are reminded of their page after so many days.</summary>
+    /// <summary>Whether parents are reminded of their page after some days.</summary>
     [Key("parentMode")]
     public bool RemindsParents;
 
@@ -72,7 +72,7 @@ public sealed class RealNameReport : Record
 
     public bool IsVerified => Status > Unnamed || Channel > ChannelLoginShiMingListenerType.KEY_CHANNEL_CERTIFICATION_UNNAMED;
 
-    /// <summary>Servers write numbers as texts and texts as numbers, and yes as 1.</summary>
+    /// <summary>Servers may write numbers as texts, texts as numbers, and true as 1.</summary>
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(dict);
@@ -86,6 +86,6 @@ public sealed class RealNameReport : Record
             Enum.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), out T member) && Enum.IsDefined(member) ? member : known;
     }
 
-    /// <summary>What the player is told once, and not with each answer that repeats it.</summary>
+    /// <summary>The parts of an answer that are shown to the player when they change.</summary>
     public (ShiMingListenerType, string, bool) News => (Limit, LimitStatus, IsVerified);
 }

@@ -1,12 +1,15 @@
 namespace Zephyrine;
 
-/// <summary>Remembers whether the player of this device has logged in. Then the next start does it by itself; the first one asks for his agreement.</summary>
+/// <summary>
+/// Remembers whether the player has logged in on this device. If so, the next start logs in by itself; the first one asks for his
+/// agreement.
+/// </summary>
 public static class UserLoginManager
 {
     const string HasLoginKey = "ZpHasLogin",
         LoginTypeKey = "ZpLoginType";
 
-    /// <summary>The publisher's own account, the only kind that there is on this device.</summary>
+    /// <summary>The number of the publisher's own accounts, the only kind on this device.</summary>
     const int OwnAccount = 0;
 
     static Settings Settings => World.Current.Settings;
@@ -20,7 +23,7 @@ public static class UserLoginManager
         Settings.Save();
     }
 
-    /// <summary>The game begins anew, and asks who plays.</summary>
+    /// <summary>Logs out. The game restarts and asks for the account.</summary>
     public static void LoginOut()
     {
         Settings.Set(HasLoginKey, 0);

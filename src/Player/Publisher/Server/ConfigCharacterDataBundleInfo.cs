@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A character as the publisher sells it. Of his table only the names of products matter to this game.</summary>
+/// <summary>A character in the publisher's table. This game uses only its products.</summary>
 public sealed class ConfigCharacterDataBundleInfo : Record
 {
     public enum QualityEnum
@@ -21,7 +21,7 @@ public sealed class ConfigCharacterDataBundleInfo : Record
     [Key("ProductID", Required = true)]
     public string ProductID = "";
 
-    /// <summary>Whom an outfit belongs to.</summary>
+    /// <summary>The character to which an outfit belongs.</summary>
     [Key("ParentID")]
     public int ParentID = CharacterData.InvalidID;
 

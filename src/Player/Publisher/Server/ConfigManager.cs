@@ -3,30 +3,27 @@ using System.Globalization;
 namespace Zephyrine;
 
 /// <summary>
-/// Tables that the publisher may change without a new version of the game. At each start his server is asked for the numbers of their
-/// versions, and then for the tables that are newer than here; they count from the next look on. Whatever is wrong with them, those of
-/// the game's own configuration serve.
-/// <para>
-/// A table is the text "seal:::records" at "3.8.0/NAME.txt" of <see cref="PlatformGameSettings.PublisherTablesURL"/>, with its records in
-/// JSON. Its seal is <see cref="RecordManager.getCheckSum"/> of them; with <see cref="PlatformGameSettings.PublisherStrict"/> it is
-/// <see cref="NetRequest.Sign"/> of the name and the records' text. The versions stand in such a table, too: "ConfigVersion".
-/// </para>
+/// Tables that the publisher can change without a new version of the game. Each start asks the server for their versions, and downloads
+/// newer tables, which are used when they are next read. If a table is missing or damaged, the game's own configuration is used. <para> A
+/// table is the text "seal:::records" at "3.8.0/NAME.txt" of <see cref="PlatformGameSettings.PublisherTablesURL"/>, with its records in
+/// JSON. Its seal is <see cref="RecordManager.getCheckSum"/> of them; with <see cref="PlatformGameSettings.PublisherStrict"/> it is <see
+/// cref="NetRequest.Sign"/> of the name and the records' text. The versions are in such a table, too: "ConfigVersion". </para>
 /// </summary>
 public static class ConfigManager
 {
     public const string VideoBoxes = "ConfigPostBoxVideo";
 
-    /// <summary>What the gift boxes of a day hold: the first one, the second, and all that follow.</summary>
+    /// <summary>The contents of the gift boxes of a day: the first, the second, and all later ones.</summary>
     public static readonly string[] BoxTables = [VideoBoxes, "ConfigPostBoxVideoSecond", "ConfigSecondGemVideo"];
     static readonly HashSet<string> _tables = [.. BoxTables, ConfigCharacterDataBundleInfo.Table];
 
-    /// <summary>The set of tables that this game can read.</summary>
+    /// <summary>The version of the tables' format.</summary>
     public const string Config_AppVersion = "3.8.0";
     const string LogChannel = "ConfigManager",
         Versions = "ConfigVersion",
         Parting = ":::";
 
-    /// <summary>Whatever stands before the seal does not count.</summary>
+    /// <summary>Characters of the seal; anything before it is ignored.</summary>
     const int SealLength = 32;
 
     static string? Folder => World.Current.DataFolder is { } folder ? Path.Combine(folder, "config") : null;
@@ -58,7 +55,7 @@ public static class ConfigManager
         });
     }
 
-    /// <summary>Tables of another set cannot be read any more.</summary>
+    /// <summary>Deletes stored tables of another format.</summary>
     static void CheckAppVersion(string folder)
     {
         if (!Directory.Exists(folder))
@@ -86,13 +83,13 @@ public static class ConfigManager
 
     static string KeyOf(string table) => table + Config_AppVersion;
 
-    /// <summary>Any table is newer than one that is not here.</summary>
+    /// <summary>The version of a stored table; lower than any other when there is none.</summary>
     static int VersionOf(string table) => ReadStored(table) is null ? int.MinValue : World.Current.Settings.Int(KeyOf(table));
 
     static List<Dict>? ReadStored(string table) =>
         PathOf(table) is { } path && KorvexFileSystem.ReadIfThere(path) is { } text ? CheckAndReturn(table, text) : null;
 
-    /// <summary>Only a sound table takes the place of the one before, and only what is on the disk has its version.</summary>
+    /// <summary>Stores a table if it is valid, and its version only when the table is on the disk.</summary>
     static void Store(string table, int version, string text)
     {
         if (CheckAndReturn(table, text) is null || KorvexFileSystem.WriteFile(PathOf(table)!, text) != KorvexFileSystem.Status.Ok)
@@ -101,7 +98,7 @@ public static class ConfigManager
         World.Current.Settings.Save();
     }
 
-    /// <summary>The records of a table that came from the server; those of the game when there is none.</summary>
+    /// <summary>The records of a downloaded table, or the shipped ones when there is none.</summary>
     public static List<T> Datas<T>(string table, List<T> shipped)
         where T : Record, new()
     {
@@ -132,7 +129,7 @@ public static class ConfigManager
     {
         if (PlatformGameSettings.PublisherStrict)
             return seal == NetRequest.Sign(table, body);
-        // The line end of the file is no part of the records.
+        // A line end at the end of the file does not belong to the records.
         if (body.EndsWith("\r\n", StringComparison.Ordinal))
             body = body[..^2];
         if (body.EndsWith('\n'))
@@ -141,7 +138,7 @@ public static class ConfigManager
     }
 }
 
-/// <summary>Something that a letter's box may hold, behind a video.</summary>
+/// <summary>Goods that a letter's box may contain, behind a video.</summary>
 public sealed class ConfigPostBoxVideo : Record
 {
     [Key("Index", IsIdle = true)]
@@ -154,7 +151,7 @@ public sealed class ConfigPostBoxVideo : Record
     [Key("count")]
     public int Count;
 
-    /// <summary>What the table of the later boxes has in place of the count.</summary>
+    /// <summary>The table for later boxes has this in place of the count.</summary>
     [Key("value")]
     public int Value;
 
@@ -167,7 +164,7 @@ public sealed class ConfigPostBoxVideo : Record
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(dict);
-        // Tables write numbers as text, too.
+        // Tables may contain numbers as texts.
         if (
             dict.GetValueOrDefault("weight") is string text
             && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float weight)

@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Stands in for the publisher's server. What it offers ships with the game; what a player had of it stands in his save, together with what
-/// he got for it. The copy of that save it keeps in a file beside.
+/// Answers requests when there is no publisher's server. Its offers ship with the game, and the player's save records what he has received.
+/// It keeps the server's copy of the save in a file.
 /// </summary>
 public static class LocalPublisher
 {
@@ -10,10 +10,10 @@ public static class LocalPublisher
         DataKey = "data",
         CodesKey = "codes";
 
-    /// <summary>In the year 2001. Nobody waits for a letter for as many seconds.</summary>
+    /// <summary>A moment in 2001. Smaller times count from the player's first day.</summary>
     const long FirstMoment = 1_000_000_000;
 
-    /// <summary>Null in a game that keeps nothing.</summary>
+    /// <summary>The file with the copy; null in a game that saves nothing.</summary>
     static string? KeptPath =>
         World.Current.DataFolder is { } folder
             ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json")
@@ -33,7 +33,7 @@ public static class LocalPublisher
                     ["mailList"] = Offer.Mails.Where(static mail => TimeOf(mail) <= Epoch.Seconds(Time.LocalNow)).Select(Letter).ToList(),
                 }
             ),
-            // Which letters were claimed already, the save knows: whoever has missed the answer asks again, and gets it again.
+            // The save knows which letters were claimed, so a repeated request is answered again.
             "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = Find(args, "mailId") }),
             "/giftCode/redeem/openSync" => Good(Redeem(Find(args, "giftCode"))),
             "/backup/getBackData" => Good(Read()),
@@ -41,7 +41,7 @@ public static class LocalPublisher
             _ => (NetCode.NotData, null),
         };
 
-    /// <summary>Empty for what the question does not say.</summary>
+    /// <summary>A value of the request; empty when it is missing.</summary>
     static string Find((string Name, string Value)[] args, string name) => Array.Find(args, arg => arg.Name == name).Value ?? "";
 
     static (NetCode, Dict?) Good(Dict data) => (NetCode.Success, data);
@@ -53,8 +53,8 @@ public static class LocalPublisher
         KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 
     /// <summary>
-    /// Some letters come with the game, others later: they tell how many seconds after its first midnight. One that comes to everybody on the
-    /// same day tells that moment, in seconds since 1970.
+    /// When a letter arrives. Its time is in seconds after the midnight of the player's first day, or since 1970 for a letter that all
+    /// players get on the same day.
     /// </summary>
     static long TimeOf(MailMessage mail) =>
         mail.StartTime >= FirstMoment
@@ -74,7 +74,7 @@ public static class LocalPublisher
         if (
             Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
             || used.Contains(code.Code)
-            // Older saves do not hold them.
+            // Older versions recorded used codes in the file, not in the save.
             || Read().GetValueOrDefault(CodesKey) is List<object?> older && older.Contains(code.Code)
         )
             return new() { ["result"] = 1 };
@@ -91,7 +91,7 @@ public static class LocalPublisher
         return new() { ["gifts"] = gifts };
     }
 
-    /// <param name="known">The copy from which this one has grown; another one is not overwritten.</param>
+    /// <param name="known">The copy that this save contains; a newer one is not replaced.</param>
     static NetCode TakeBackup(string data, int version, int known)
     {
         var kept = Read();

@@ -1,6 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>How a question to the publisher's server ended: -1 and 1 come from this side, the others are the server's words. Numbers without a name here keep their numbers.</summary>
+/// <summary>
+/// The result of a request to the publisher's server: -1 and 1 are set by the game, the others by the server. Numbers without a name are
+/// passed on as they are.
+/// </summary>
 public enum NetCode
 {
     Unknown = -1,
@@ -45,7 +48,7 @@ public enum NetCode
     StolenCurUserOutTime_8009 = 8009,
     CurUserNotCoin_8010 = 8010,
 
-    /// <summary>The account was deleted: this device has to begin anew, too.</summary>
+    /// <summary>The account was deleted: this device must delete its data, too.</summary>
     MustDeleteData = 31001,
     VCodeError = 31002,
     NotAlreadyBindPhone = 31004,
@@ -64,7 +67,7 @@ public enum NetCode
     ROLELISTEX = 31017,
     COUNTEX = 31018,
 
-    /// <summary>The server has a newer copy of the save than the one that was sent.</summary>
+    /// <summary>The server has a newer copy of the save than the one that this device knows.</summary>
     OldData = 31020,
     PVPTooBusy = 50001,
     NoServer = 50002,

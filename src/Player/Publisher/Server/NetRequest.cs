@@ -4,28 +4,23 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// Questions to the publisher's server, one at a time and in their order; each ends in exactly one answer. Without a server the
-/// <see cref="LocalPublisher"/> answers.
-/// <para>
-/// A question is a form: who asks, an identifier that is new each time, the MD5 over both with the salt
-/// <see cref="PlatformGameSettings.PublisherKey"/>, channel, platform, version, and then what the question itself says. An answer is
-/// <c>{"code":0,"msg":"","data":{...}}</c>. It counts only from a folder, from this device, or over https, where the connection proves whose it is.
-/// </para>
-/// <para>
-/// With <see cref="PlatformGameSettings.PublisherStrict"/> both sides sign all that they say, and any connection will do. A question ends
-/// in the HMAC-SHA256 of its path and form, an answer in <c>,"sign":"..."}</c>. That is the HMAC of three lines: the path, the identifier
-/// of the question (empty for a folder), and the text of the answer as it was before the signature came into it.
-/// </para>
+/// Sends requests to the publisher's server, one at a time and in order; each gets exactly one answer. Without a server, <see
+/// cref="LocalPublisher"/> answers. <para> A request is a form: the player, an identifier that is new each time, the MD5 of both with the
+/// salt <see cref="PlatformGameSettings.PublisherKey"/>, channel, platform, version, and then the values of the request. An answer is
+/// <c>{"code":0,"msg":"","data":{...}}</c>. It is accepted only from a folder, from this device, or over https, which proves who has sent
+/// it. </para> <para> With <see cref="PlatformGameSettings.PublisherStrict"/> both sides sign their texts, and any connection will do. A
+/// request ends with the HMAC-SHA256 of its path and form, an answer with <c>,"sign":"..."}</c>. That is the HMAC of three lines: the path,
+/// the identifier of the request (empty for a folder), and the text of the answer before the signature was added. </para>
 /// </summary>
 public sealed class NetRequest
 {
     const string LogChannel = "NetTools",
         Signature = ",\"sign\":\"";
 
-    /// <summary>Seconds without a sign of life from the server.</summary>
+    /// <summary>Seconds without any data from the server until a request fails.</summary>
     const float Patience = 8;
 
-    /// <summary>Seconds until a whole answer has to be there.</summary>
+    /// <summary>Seconds until a whole answer must have arrived.</summary>
     const float LongestAnswer = 20;
 
     sealed record Question(
@@ -45,8 +40,8 @@ public sealed class NetRequest
     public static bool HasServer => PlatformGameSettings.PublisherURL.Length > 0;
 
     /// <param name="uri">The path on the server.</param>
-    /// <param name="checkSum">What the check value covers besides the player and the identifier.</param>
-    /// <param name="checksUser">The server counts the player into the check value.</param>
+    /// <param name="checkSum">A text that the check value covers beside the player and the identifier.</param>
+    /// <param name="checksUser">Whether the check value covers the player.</param>
     public static void Call(
         string uri,
         (string Name, string Value)[] args,
@@ -89,7 +84,7 @@ public sealed class NetRequest
         string once = isStrict
             ? RandomNumberGenerator.GetHexString(16, lowercase: true)
             : RandomNumberGenerator.GetInt32(int.MaxValue).ToString();
-        // Files cannot know who asks.
+        // The answers in a folder are files, and cannot contain the identifier of a request.
         string identifier = isFolder ? "" : KorvexSystemUtilities.GetVendorID() + once;
         List<(string Name, string Value)> form = [("userid", user), ("identifier", identifier)];
         if (!isStrict)
@@ -99,7 +94,7 @@ public sealed class NetRequest
             ("platform", RecordManager.Platform),
             ("version", GameProfile.BuildVersion),
         ]);
-        // What the question says itself goes before what all say.
+        // A request's own value replaces the usual one of the same name.
         form.RemoveAll(usual => question.Args.Any(own => own.Name == usual.Name));
         form.AddRange(question.Args);
         if (isStrict)
@@ -115,7 +110,7 @@ public sealed class NetRequest
         });
     }
 
-    /// <summary>The connection shows who answers.</summary>
+    /// <summary>Whether the connection itself proves who answers.</summary>
     public static bool IsTrusted(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
 
@@ -123,7 +118,7 @@ public sealed class NetRequest
     {
         if (reply?.GetValueOrDefault("code") is not { } code)
             return (NetCode.JsonError, "this is no answer", null);
-        // What is no object stands in one, and an answer without data is its own.
+        // Data that is no object is put into one; in an answer without data, the answer itself takes its place.
         var data = reply.TryGetValue("data", out object? value) ? value as Dict ?? new() { ["data"] = value } : reply;
         return ((NetCode)Stored.Int(code), reply.GetValueOrDefault("msg") as string ?? "", data);
     }
@@ -139,11 +134,11 @@ public sealed class NetRequest
             PlatformGameSettings.PublisherKey.Length > 0
             && end >= 0
             && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal));
-        // What was not signed is not even read.
+        // An answer without a valid signature is not read at all.
         return isSigned ? Read(Json.Read(signed) as Dict) : (NetCode.CheckSumError, "the answer is not signed", null);
     }
 
-    /// <summary>The seal under some lines of text, in small hexadecimal digits.</summary>
+    /// <summary>The signature of some lines of text, in small hexadecimal digits.</summary>
     public static string Sign(params string[] lines)
     {
         var key = Encoding.UTF8.GetBytes(PlatformGameSettings.PublisherKey);
@@ -164,7 +159,7 @@ public sealed class NetRequest
                 }
                 catch (Exception fault)
                 {
-                    // Whoever asked does not wait for ever because of an answer that he cannot use.
+                    // The handler has failed with this answer: call it again with an error, so that it does not wait for ever.
                     KorvexLog.Error(LogChannel, "{0}: {1}", question.Uri, fault);
                     (code, text) = (NetCode.JsonError, fault.Message);
                 }

@@ -1,25 +1,29 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The publisher's clock. Once the server has told the time, changing the device's clock moves nothing; until then that one serves. The
-/// game's own clock goes on from there, and stands still while the device sleeps or nobody sees the game: then the server is asked again.
+/// The server's time. Once the server has told it, changing the device's clock has no effect; until then the device's clock is used. The
+/// game counts on from there by its own clock, which stands still while the device sleeps or the game is in the background: then the server
+/// is asked again.
 /// </summary>
 public sealed class ServerTimeManager
 {
     const string LogChannel = "ServerTimeManager",
         KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
 
-    /// <summary>The year 9000: whoever counts days from there still finds them in the calendar.</summary>
+    /// <summary>The year 9000: later times could leave the calendar when days are added.</summary>
     const long LatestTime = 221845392000;
     const long const_EightHourSeconds = 28800,
         const_OneDaySeconds = 86400;
 
     static readonly PerGame<ServerTimeManager> _instance = new(() => new());
 
-    /// <summary>Seconds by which the device's clock may leave the game's behind, and between two questions about it.</summary>
+    /// <summary>
+    /// Seconds by which the device's clock may differ from the game's before the server is asked again, and seconds between two such
+    /// requests.
+    /// </summary>
     const double Slack = 60;
 
-    /// <summary>Seconds between 1970 and the start of the game, by the server's clock and by that of the device.</summary>
+    /// <summary>The start of the game in seconds since 1970, by the server's clock and by the device's.</summary>
     double? _start;
     double _deviceStart,
         _asked;
@@ -34,7 +38,7 @@ public sealed class ServerTimeManager
         remove => _instance.Value._loaded -= value;
     }
 
-    /// <summary>The server has answered, and was believed or not.</summary>
+    /// <summary>The server has answered, whether or not its time was accepted.</summary>
     public static event Action ServerTimeCheckEvent
     {
         add => _instance.Value._checked += value;
@@ -62,7 +66,7 @@ public sealed class ServerTimeManager
     /// <summary>The same as a date of this device.</summary>
     public static DateTime RealServerTime => Epoch.LocalDate(CurrentTimeStamp);
 
-    /// <summary>The number of a day. Days change at midnight in China, wherever the player is.</summary>
+    /// <summary>The number of a day. Days begin at midnight in China, wherever the player is.</summary>
     public static int DayOf(long time) => (int)((time + const_EightHourSeconds) / const_OneDaySeconds);
 
     public static int Today => DayOf(CurrentTimeStamp);
@@ -70,7 +74,7 @@ public sealed class ServerTimeManager
     /// <summary>The first second of a day.</summary>
     public static long StartOf(int day) => day * const_OneDaySeconds - const_EightHourSeconds;
 
-    /// <summary>Where the server takes the player to be.</summary>
+    /// <summary>The player's region, as the server sees it.</summary>
     public static string AreaName
     {
         get => _instance.Value._area;
@@ -86,7 +90,7 @@ public sealed class ServerTimeManager
         {
             string time = Stored.TextOf(data.GetValueOrDefault("curtime") ?? "");
             string seal = RecordManager.getCheckSum(time + RecordManager.Number);
-            // A signed answer needs no check value of its own.
+            // A signed answer needs no check value.
             if (!PlatformGameSettings.PublisherStrict && data.GetValueOrDefault("checksum") as string != seal)
                 KorvexLog.Warn(LogChannel, "the time of the server does not pass its check, and is left alone");
             else if (long.TryParse(time, out long now) && now is > 0 and < LatestTime)

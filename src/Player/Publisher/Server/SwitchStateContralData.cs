@@ -1,9 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Parts of the game that the publisher's server switches on and off. What it never named is off; when it is silent, its last answer holds.</summary>
+/// <summary>
+/// Parts of the game that the publisher's server switches on and off. A part that it has never named is off. When the server does not
+/// answer, its last answer counts.
+/// </summary>
 public sealed class SwitchStateContralData
 {
-    /// <summary>In the numbers of the server. It sends more than this game has.</summary>
+    /// <summary>The switches, by the server's numbers. It also sends others, which this game does not have.</summary>
     public enum SwitchState
     {
         None,
@@ -19,14 +22,14 @@ public sealed class SwitchStateContralData
         Url = "/game/readCconf",
         GOODS_CONTROL = "goodsControl";
 
-    /// <summary>Of the many lists in the answer, the one that holds switches.</summary>
+    /// <summary>The number of the lists with switches; the answer contains many others.</summary>
     const int SwitchLists = 24;
 
     static readonly PerGame<SwitchStateContralData> _instance = new(() => new());
 
     readonly Dictionary<SwitchState, bool> _switches = [];
 
-    /// <summary>A switch was named for the first time, or has another state now.</summary>
+    /// <summary>A switch was set for the first time, or has changed.</summary>
     public event Action<SwitchState, bool>? SwitchOnChangeEvent;
 
     public static SwitchStateContralData Instance => _instance.Value;
@@ -67,7 +70,7 @@ public sealed class SwitchStateContralData
     {
         if (!int.TryParse(Stored.TextOf(value), out int state))
             KorvexLog.Warn(LogChannel, "the switch {0} is neither on nor off", name);
-        // Names of switches that this game does not have are no fault.
+        // Switches that this game does not have are ignored.
         else if (Enum.TryParse(name, out SwitchState type) && Enum.IsDefined(type))
             SetSwitchByType(type, state == 0);
     }

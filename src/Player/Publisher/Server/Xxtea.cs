@@ -2,18 +2,20 @@ using System.Buffers.Binary;
 
 namespace Zephyrine;
 
-/// <summary>The cipher that the gift-code service expects (Corrected Block TEA). The connection is what keeps a code secret, not this.</summary>
+/// <summary>
+/// The cipher that the service for gift codes expects (Corrected Block TEA). What really protects a code is the connection.
+/// </summary>
 public static class Xxtea
 {
     const uint Delta = 0x9E3779B9;
     const int KeyLength = 16;
 
-    /// <param name="key">Only its first 16 bytes count.</param>
+    /// <param name="key">Only the first 16 bytes are used.</param>
     public static byte[] Encrypt(byte[] plain, byte[] key)
     {
         var k = Words(key.AsSpan(0, Math.Min(key.Length, KeyLength)), KeyLength / 4);
         int last = (plain.Length + 3) / 4;
-        // The length goes along, as the words may hold more than the text.
+        // Add the length, because the text may not fill the last word.
         var v = Words(plain, last + 1);
         v[last] = (uint)plain.Length;
         uint sum = 0,
