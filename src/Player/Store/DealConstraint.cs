@@ -2,7 +2,7 @@ using Stat = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>What a constraint compares: level, runs, purchases, distance, scores, coins or gems.</summary>
+/// <summary>The value of the player that a constraint checks: level, runs, purchases, distance, scores, coins or gems.</summary>
 public enum DealConstraintType
 {
     N,
@@ -16,7 +16,7 @@ public enum DealConstraintType
     G,
 }
 
-/// <summary>Whether a player may see a deal; one whose maximum he has passed will never be his.</summary>
+/// <summary>Whether a player may see a deal. If he is above a maximum, he never will.</summary>
 public enum DealConstraintStatus
 {
     Success,
@@ -24,7 +24,7 @@ public enum DealConstraintStatus
     FailedMax,
 }
 
-/// <summary>A range that one figure of the player must lie in; -1 is no bound.</summary>
+/// <summary>The range in which a value of the player must be; -1 for no limit.</summary>
 public sealed class DealConstraint : Record
 {
     const int NoBound = -1;

@@ -9,7 +9,7 @@ public enum DealDataType
     Normal,
 }
 
-/// <summary>Places outside the store where a deal may show itself.</summary>
+/// <summary>Places outside the store where a deal may be shown.</summary>
 [Flags]
 public enum DealLocation
 {
@@ -25,10 +25,10 @@ public enum KorvexOSWebViewLinkType
     External,
 }
 
-/// <summary>An offer for one product: its price and texts, who sees it, and how often it may be used.</summary>
+/// <summary>An offer for a product: its price and texts, who sees it, and how often it may be used.</summary>
 public sealed class DealData : Record
 {
-    /// <summary>Among the deals of a product the highest wins.</summary>
+    /// <summary>If a product has several deals, the one with the highest number wins.</summary>
     [Key("DID", Always = true, Warning = "DealData does NOT contain the DealId!!!!")]
     public int DealId;
 
@@ -105,7 +105,7 @@ public sealed class DealData : Record
     [Key("DOPT")]
     public string DisableOnPurchaseText = "已购买";
 
-    /// <summary>Minutes from the first time it is active.</summary>
+    /// <summary>Minutes from the first time that the player sees the deal.</summary>
     [Key("DU")]
     public int Duration;
 
@@ -136,7 +136,7 @@ public sealed class DealData : Record
     [Key("SLC")]
     public bool ShowLinkConfirmation;
 
-    /// <summary>Joined <see cref="DealLocation"/>s; the store always shows it.</summary>
+    /// <summary>A sum of <see cref="DealLocation"/>s; the store always shows the deal.</summary>
     [Key("DLM")]
     public int DisplayLocationMask;
 
@@ -174,7 +174,7 @@ public sealed class DealData : Record
     [Key("PIU")]
     public string? PromptImageUrl;
 
-    // What this player did with it.
+    // What the player has done with the deal.
     [Key("DUS")]
     public bool DurationStarted;
 
@@ -187,11 +187,11 @@ public sealed class DealData : Record
     [Key("HSD")]
     public bool HasSeenDeal;
 
-    /// <summary>What is sold once is sold out for him.</summary>
+    /// <summary>Whether the player has bought it, and cannot do so again.</summary>
     [Key("BOUGHT")]
     public bool IsBought;
 
-    /// <summary>The configuration names it no longer. What the player did with it is kept, as it may come back.</summary>
+    /// <summary>Whether the configuration no longer contains the deal. The player's progress is kept, because it may return.</summary>
     public bool IsWithdrawn;
 
     protected override bool DatesAreLocal => AreDatesLocal;
@@ -201,17 +201,19 @@ public sealed class DealData : Record
     /// <summary>A deal without an end never expires.</summary>
     public bool IsDealExpired() => KorvexDateTimeHelper.IsDateTimeValid(EndDate) && Time.LocalNow >= EndDate;
 
-    /// <summary>It will never come back, and would not begin anew either if the save knew nothing of it.</summary>
+    /// <summary>
+    /// Whether the save can forget the deal: it will never return, and the player has no progress that it would have to remember.
+    /// </summary>
     public bool IsForgettable =>
         !DurationStarted && !IsBought && (IsDealExpired() || DealConstraintsStatus() == DealConstraintStatus.FailedMax);
 
-    /// <summary>It has begun and not ended.</summary>
+    /// <summary>Whether the deal has begun and not ended.</summary>
     public bool IsRunning => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
 
-    /// <summary>It has a place in the store now, and in this player's.</summary>
+    /// <summary>Whether the store offers the deal to this player now.</summary>
     public bool IsOffered => IsRunning && IsFor;
 
-    /// <summary>Nothing but its time stands between it and this player.</summary>
+    /// <summary>Whether the deal is meant for this player, at any time.</summary>
     public bool IsFor =>
         IsEnabled
         && !IsWithdrawn
@@ -219,14 +221,14 @@ public sealed class DealData : Record
         && IsDealAvailableForVersion()
         && DealConstraintsStatus() == DealConstraintStatus.Success;
 
-    /// <summary>From when on its end is counted down to, and that end: never, where it has none.</summary>
+    /// <summary>When the countdown to the deal's end begins, and that end; both lie for ever ahead for a deal without one.</summary>
     public (DateTime Timer, DateTime End) EndDates =>
         KorvexDateTimeHelper.IsDateTimeValid(EndDate) ? (TimerDate, EndDate) : (DateTime.MaxValue, DateTime.MaxValue);
 
-    /// <summary>How long it still runs, for a deal that shows its end already; otherwise zero.</summary>
+    /// <summary>The time until the end of a deal that shows a countdown; otherwise zero.</summary>
     public TimeSpan TimeLeft => Time.LocalNow is var now && now >= TimerDate && now <= EndDate ? EndDate - now : TimeSpan.Zero;
 
-    /// <summary>A maximum that is exceeded outweighs every minimum: the deal will never come back.</summary>
+    /// <summary>Checks maxima first: a player above one will never see the deal, whatever the minima say.</summary>
     public DealConstraintStatus DealConstraintsStatus()
     {
         var player = GameProfile.GetActiveUserData();
@@ -238,7 +240,7 @@ public sealed class DealData : Record
     /// <summary>Only the first limiter counts.</summary>
     Limiter? Limit => DealLimits.FirstOrDefault();
 
-    /// <summary>Its uses are spent for now.</summary>
+    /// <summary>Whether all uses of the deal are spent for now.</summary>
     public bool ShouldDisableFromLimiter() => Limit is { } limit && !limit.AreUsesAvailable();
 
     /// <summary>Counts a use; true when it was the last one for now.</summary>

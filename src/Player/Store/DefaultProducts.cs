@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>What the store sells when no configuration names its products.</summary>
+/// <summary>The products of the store when no configuration names any.</summary>
 public static class DefaultProducts
 {
     internal const string Prefix = "com.korvex.zephyrine2.";
     public const string StarterPack = Prefix + "starterpacka";
 
-    /// <summary>Packs of coins, under the numbers by which the publisher sells them.</summary>
+    /// <summary>Packs of coins, with the publisher's numbers for them.</summary>
     public static readonly (string Id, string Name, int Coins, int Yuan)[] CoinPacks =
     [
         ("Zephyrine_Coins_1000", "一把金币", 1000, 1),

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Counts one kind of event and remembers the pauses between the last ones.</summary>
+/// <summary>Counts one kind of event, and keeps the times between the last ones.</summary>
 public sealed class EventTrackingData : Record
 {
     const string LogChannel = "TimeTrack";
@@ -34,7 +34,7 @@ public sealed class EventTrackingData : Record
         EventCount++;
         LastEventDate = now;
         SecondsBetweenEvents.Insert(0, gap);
-        // The oldest one that is kept up drops out; what a larger number left behind it stays.
+        // Removes one entry above the limit. Older saves may contain more entries, which stay.
         int last = Math.Max(1, NumberOfEventsToTrack);
         if (SecondsBetweenEvents.Count > last)
             SecondsBetweenEvents.RemoveAt(last);

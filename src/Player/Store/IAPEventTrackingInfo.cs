@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The purchases for money, with those that were called off or failed.</summary>
+/// <summary>The player's purchases for money, with those that were cancelled or failed.</summary>
 public sealed class IAPEventTrackingInfo : Record
 {
     [Key("ped", Required = true)]

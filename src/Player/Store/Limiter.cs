@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>A number of uses, after which the deal rests for a while.</summary>
+/// <summary>Limits a deal to a number of uses, after which it pauses for some time.</summary>
 public sealed class Limiter : Record
 {
     [Key("USES", Always = true, Warning = "Parsing did NOT find uses")]
@@ -12,21 +12,21 @@ public sealed class Limiter : Record
     [Key("LOCAL", Always = true, IsIdle = true)]
     public bool UseLocalTime;
 
-    /// <summary>Shown while it rests; the time that is left takes the place of "{0}".</summary>
+    /// <summary>Shown during the pause; "{0}" stands for the time that is left.</summary>
     [Key("UNAVAILTXT", Always = true)]
     public string UnavailableText = "{0}";
 
     [Key("USEDCOUNT")]
     public int UsedCount;
 
-    /// <summary>Unset until the uses were spent for the first time.</summary>
+    /// <summary>The end of the pause; unset before the first.</summary>
     [Key("RESETTIME")]
     public DateTime ResetTime;
 
     public bool AreUsesAvailable()
     {
-        // A longer rest than it ever takes comes from a clock that was ahead. Where the number was lowered below the uses so far, no rest
-        // has begun that could end.
+        // An end too far ahead comes from a wrong clock, so the pause is over. If the configuration has lowered the number of uses below
+        // those already made, no pause has begun, and the uses start again, too.
         bool isOver = KorvexDateTimeHelper.IsDateTimeValid(ResetTime)
             ? Time.LocalNow > ResetTime || ResetTime > Time.LocalNow.AddSeconds(TimeSpanInSeconds)
             : UsedCount >= Uses;

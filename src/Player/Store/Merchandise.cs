@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The page that sells real things: whether it is open, and whether the player has seen what is new there.</summary>
+/// <summary>The page that sells real goods: whether it is open, and whether the player has seen its news.</summary>
 public static class Merchandise
 {
     static MerchandiseData Current => ConfigData.Latest<MerchandiseConfigData>().CurrMerchandiseData;
@@ -23,7 +23,7 @@ public static class Merchandise
     {
         if (Current.URL == "")
             return;
-        // Without a day of its own it is new until it was seen.
+        // Without a date in the configuration, the page is new until the player has seen it.
         GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate = KorvexDateTimeHelper.IsDateTimeValid(Current.NewItemDate)
             ? Current.NewItemDate
             : Time.LocalNow;

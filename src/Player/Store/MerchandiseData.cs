@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The page that sells real things.</summary>
+/// <summary>The page that sells real goods.</summary>
 public sealed class MerchandiseData : Record
 {
     [Key("URL")]
@@ -12,7 +12,7 @@ public sealed class MerchandiseData : Record
     [Key("SD", Always = true)]
     public DateTime StartDate;
 
-    /// <summary>From this day on it is shown as new.</summary>
+    /// <summary>The page is marked as new from this day on.</summary>
     [Key("NID", Always = true)]
     public DateTime NewItemDate;
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What a product or deal is.</summary>
+/// <summary>The kind of a product or deal.</summary>
 public enum DealProductType
 {
     Product,
@@ -16,11 +16,11 @@ public enum DealProductType
 /// <summary>One thing that the store sells.</summary>
 public sealed class ProductData : Record
 {
-    /// <summary>For characters and regions their number.</summary>
+    /// <summary>For characters and regions, their number.</summary>
     [Key("PID")]
     public string ProductId = "";
 
-    /// <summary>Under these the payment service knows it.</summary>
+    /// <summary>The payment service's ids for the product.</summary>
     [Key("IAPIDS")]
     public List<string> IapIds = [];
 
@@ -54,7 +54,7 @@ public sealed class ProductData : Record
     [Key("IIS", IsIdle = true)]
     public bool IsIconShipped;
 
-    /// <summary>A whole number, or for real money the text that is shown.</summary>
+    /// <summary>A whole number; for real money, the text that is shown.</summary>
     [Key("P")]
     public string Price = "";
 
@@ -85,7 +85,7 @@ public sealed class ProductData : Record
 
     protected override bool DatesAreLocal => AreDatesLocal;
 
-    /// <summary>Under which the payment service sells it now; the active deal may choose another one.</summary>
+    /// <summary>The id under which the payment service sells it now; the active deal may choose another one.</summary>
     public string IapId
     {
         get => _iapId.Length > 0 ? _iapId : ProductId;
@@ -103,6 +103,6 @@ public sealed class ProductData : Record
 
     public bool IsProductAvailableForVersion() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
 
-    /// <summary>Its time has come and not passed.</summary>
+    /// <summary>Whether the product's season has begun and not ended.</summary>
     public bool IsInSeason => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
 }

@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>The bundles that the configuration praises for a season.</summary>
+/// <summary>Bundles that the configuration advertises for some time.</summary>
 public static class Promotions
 {
     const string SoldOut = "已售完";
 
     static PromotionsConfigData Config => ConfigData.Latest<PromotionsConfigData>();
 
-    /// <summary>Those of today, the big ones first.</summary>
+    /// <summary>Today's bundles, the large ones first.</summary>
     public static List<PromotionsBundleConfigData> GetPromotionsBundleList() =>
         !Config.isPromotionsEnabled
             ? []
@@ -19,7 +19,7 @@ public static class Promotions
                     .ThenBy(static bundle => bundle.priorityIndex),
             ];
 
-    /// <summary>The one for which it is time to hurry, of those that can be bought now; null when there is none.</summary>
+    /// <summary>The bundle whose time ends first, of those that can be bought now; null when there is none.</summary>
     public static PromotionsBundleConfigData? GetPromotionsBundleWithLeastTimeSpan() =>
         GetPromotionsBundleList()
             .Where(CanBeBought)
@@ -27,16 +27,16 @@ public static class Promotions
 
     static bool CanBeBought(PromotionsBundleConfigData bundle) => GetStoreItem(bundle) is { IsResting: false };
 
-    /// <summary>Something is praised that the player has not looked at yet.</summary>
+    /// <summary>Whether a bundle is advertised that the player has not looked at yet.</summary>
     public static bool HasNews =>
         GetPromotionsBundleList()
             .Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
 
-    /// <summary>What the store sells for it, wherever it stands there; null when it is sold out.</summary>
+    /// <summary>The store's entry for a bundle, wherever the store lists it; null when it is sold out.</summary>
     public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle) =>
         ZPKorvexStoreManager.Instance.GetAllStoreItems().FirstOrDefault(item => item.ProductId == bundle.productId);
 
-    /// <summary>What its button says when the store does not sell it now.</summary>
+    /// <summary>The text of a bundle's button when the store does not sell it now.</summary>
     public static string GetSoldText(PromotionsBundleConfigData bundle) =>
         ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(bundle.productId) is not { } item ? SoldOut
         : item.ItemDeals.FindLast(static deal => deal.IsBought) is { } deal ? deal.DisableOnPurchaseText

@@ -1,13 +1,13 @@
 namespace Zephyrine;
 
-/// <summary>Some coins or gems for a video, as an entry of the store.</summary>
+/// <summary>An entry of the store that gives coins or gems for a video.</summary>
 public static class StoreAdManager
 {
     public const string VIDEO_PRODUCT_ID = "video_watch";
 
     static ClipsConfigData ClipsConfig => ConfigData.Latest<ClipsConfigData>();
 
-    /// <summary>What it pays, as the store counts money.</summary>
+    /// <summary>The currency that the video pays.</summary>
     public static CostType Currency =>
         ClipsConfig.VideoClipRewardType switch
         {
@@ -16,8 +16,8 @@ public static class StoreAdManager
             _ => CostType.Special,
         };
 
-    /// <summary>Null while no video can be watched, or would pay anything.</summary>
-    /// <param name="location">The store, or the shop over another page.</param>
+    /// <summary>The entry; null when no video can be watched, or when it would pay nothing.</summary>
+    /// <param name="location">The store, or the small shop over another page.</param>
     public static StoreItemInfo? GetStoreVideoAdItem(string location)
     {
         if (!ClipsConfig.Pays || !PlayerServices.Current.Videos.IsAvailable(location))
@@ -47,12 +47,12 @@ public static class StoreAdManager
         };
     }
 
-    /// <summary>The player gets what he was promised, also when another configuration has come meanwhile.</summary>
+    /// <summary>Gives the amount that was shown, even if the configuration has changed during the video.</summary>
     static void Give(RewardType type, int amount)
     {
         GameProfile.GetActiveUserData().AwardCurrency(type, amount, "StoreVideoWatch");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        // The card that offered it would hide the thanks, and offer another one that does not come yet.
+        // Close the small shop first: it would hide the message, and still show the offer, which is not available again yet.
         var ui = WorldInfo.UISystemController;
         ui?.LeaveDialogs(() => ui.Tell("恭喜!", $"您将获得\n{amount} {RewardLook.Of(type).Word}!", rightNow: false));
     }

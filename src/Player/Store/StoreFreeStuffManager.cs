@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the store gives for nothing: a chest now and then, and thanks for a visit to a page of the web.</summary>
+/// <summary>The free things of the store: a chest now and then, and a reward for visiting a web page.</summary>
 public static class StoreFreeStuffManager
 {
     const string LogChannel = nameof(StoreFreeStuffManager);
@@ -8,7 +8,7 @@ public static class StoreFreeStuffManager
         FacebookProduct = "like_on_facebook",
         MerchandiseProduct = "merchandise";
 
-    /// <summary>Thanks for a visit, once. Without an address there is nowhere to go, and nothing to earn.</summary>
+    /// <summary>A reward for visiting a page, given once. Without an address it is not offered.</summary>
     sealed record Visit(
         string Id,
         string Title,
@@ -71,7 +71,7 @@ public static class StoreFreeStuffManager
 
     static bool IsOpen(Visit visit) => visit.Address().Length > 0 && !visit.IsDone(Profile);
 
-    /// <summary>Visits for which the player was thanked, on whatever device, and those whose page is gone.</summary>
+    /// <summary>Visits that were rewarded, on any device, and those whose page no longer exists.</summary>
     internal static IEnumerable<string> PastVisits => _visits.Where(static visit => !IsOpen(visit)).Select(static visit => visit.Id);
 
     public static IEnumerable<StoreItemInfo> GetFreeStoreItems()
@@ -105,7 +105,7 @@ public static class StoreFreeStuffManager
         );
     }
 
-    /// <summary>The product with a deal that makes it free.</summary>
+    /// <summary>The product, with a deal that makes it free.</summary>
     static StoreItemInfo Free(ProductData product, Action<StoreItemInfo> pressed)
     {
         (product.ProductType, product.DealCostType) = (DealProductType.Free, CostType.Free);
@@ -124,7 +124,7 @@ public static class StoreFreeStuffManager
         return item;
     }
 
-    /// <summary>The page that sells real things is shown while the configuration has one.</summary>
+    /// <summary>Shows the entry for the page with real goods while the configuration names one.</summary>
     internal static void ProcessMerchandisePromoData(ZPKorvexStoreManager store)
     {
         if (store.GetStoreItemInforFromProductID(MerchandiseProduct) is { ProductData: var product })
@@ -177,7 +177,7 @@ public static class StoreFreeStuffManager
 
     public static void OnFreeChest(StoreItemInfo item) => Give(item);
 
-    /// <summary>Leads to the page of a deal, and gives what it promises when the page opens.</summary>
+    /// <summary>Opens the page of a deal, and gives the reward if that succeeds.</summary>
     public static void OnLinkAction(StoreItemInfo item)
     {
         if (item.GetActiveDeal() is not { LinkURL.Length: > 0 } deal)
@@ -191,7 +191,7 @@ public static class StoreFreeStuffManager
                 item.Title,
                 deal.LinkDesc.Replace("{0}", GetRewardsString(item)),
                 "不 谢谢",
-                // Without a word there would be no button, and no way there.
+                // A button without a text would not be shown, and the page could not be opened.
                 deal.ButtonLabel.Length > 0
                     ? deal.ButtonLabel
                     : "去看看",
@@ -218,7 +218,7 @@ public static class StoreFreeStuffManager
             );
     }
 
-    /// <summary>All that it brings in one line, for the question whether the player wants it.</summary>
+    /// <summary>All rewards in one line, for the question before the visit.</summary>
     static string GetRewardsString(StoreItemInfo item) =>
         string.Join("、", item.GetRewards(GameProfile.GetActiveUserData()).Select(RewardLook.TextOf));
 }

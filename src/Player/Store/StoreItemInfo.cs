@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephyrine;
 
-/// <summary>One entry of the store: a product, with the deals that apply to it for a time.</summary>
+/// <summary>An entry of the store: a product, and the deals for it.</summary>
 public sealed class StoreItemInfo(ProductData product)
 {
     const string LogChannel = ZPKorvexStoreManager.LogChannel;
@@ -12,10 +12,10 @@ public sealed class StoreItemInfo(ProductData product)
     public List<DealData> ItemDeals { get; } = [];
     readonly HashSet<string> _reported = [];
 
-    /// <summary>What a press does for things that cost nothing.</summary>
+    /// <summary>Called when the player presses a free thing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
 
-    /// <summary>For statistics: the yuan that stand in its price, or were estimated for it.</summary>
+    /// <summary>For reports: the price in yuan, or an estimate of it.</summary>
     public int EstimatedRetailPrice
     {
         get => CostType == CostType.RealMoney && ReadAmount(ListPrice) is { } price ? int.CreateSaturating(decimal.Round(price)) : field;
@@ -23,8 +23,8 @@ public sealed class StoreItemInfo(ProductData product)
     }
 
     /// <summary>
-    /// The deal in force: of those that may be offered now, for what somebody takes, the one with the highest number. Without one the
-    /// usual price stays. The clock of a deal that runs for a while from its first sight starts here.
+    /// The deal that applies now: the highest number among those that are offered and can be paid. Null means the usual price. A deal that
+    /// runs for some time after the player has first seen it starts here.
     /// </summary>
     public DealData? GetActiveDeal()
     {
@@ -38,16 +38,14 @@ public sealed class StoreItemInfo(ProductData product)
             best.DurationStarted = true;
             if (!KorvexDateTimeHelper.IsDateTimeValid(best.EndDate) || best.EndDate > end)
                 best.EndDate = end;
-            // Whatever the player does meanwhile, he keeps the offer to its end.
+            // The player keeps the offer until its end, even if he no longer meets its conditions.
             best.DealConstraints = [];
             ZPPersistentData.Instance.SetPendingSerialize();
         }
         return best;
     }
 
-    /// <summary>
-    /// True when the deal is new here. A fresh copy of a known one takes its place, and what the player did with it stays.
-    /// </summary>
+    /// <summary>Adds a deal; true when it is new. A known one is replaced, but keeps the player's progress.</summary>
     public bool AddDealData(DealData deal)
     {
         bool isDoubler = ProductId == StorePurchases.CoinDoublerProduct;
@@ -59,7 +57,7 @@ public sealed class StoreItemInfo(ProductData product)
         if (deal.IsForgettable)
         {
             KorvexLog.Log(LogChannel, "AddDealData {0}: Deal expired {1}", ProductId, deal.DealId);
-            // Until now it may have had a later end, or none.
+            // Before this change, the deal may have had a later end, or none.
             if (known >= 0)
                 ItemDeals.RemoveAt(known);
             return false;
@@ -102,34 +100,37 @@ public sealed class StoreItemInfo(ProductData product)
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>An offer may have a name of its own.</summary>
+    /// <summary>An offer may have its own name.</summary>
     public string Title => GetActiveDeal() is { Title.Length: > 0 } deal ? deal.Title : ProductData.Title;
 
-    /// <summary>A bare sum below a runner on sale would read as if it came with him.</summary>
+    /// <summary>
+    /// The description. For a character or region on sale it says that the old price is one: a number alone would look like something that
+    /// comes with it.
+    /// </summary>
     public string Description =>
         GetActiveDeal() is not { } deal ? ProductData.Description
         : deal.Description.Length > 0 ? deal.Description
-        // Nobody gets it by that.
+        // Such a deal opens the region for some days, but does not give it to the player.
         : ProductData.ProductType == DealProductType.Region && deal.DealCostType == CostType.Free ? "限时免费开放"
         : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
-        // Words that only name the usual amount are wrong beside another one.
+        // A description that consists only of the usual amount is wrong while the offer gives another one.
         : Amount != UsualAmount && ProductData.Description.Replace(",", "") == UsualAmount.Replace(",", "") ? ""
         : ProductData.Description;
 
-    /// <summary>How much it brings, where that is money of one kind and nothing else; otherwise empty.</summary>
+    /// <summary>The amount, if the entry gives coins or gems of one kind and nothing else; otherwise empty.</summary>
     public string Amount => AmountOf(GetContents(), GetQuantities());
 
-    /// <summary>The same without the offer of the moment.</summary>
+    /// <summary>The same without the present offer.</summary>
     public string UsualAmount => AmountOf(ProductData.Contents, ProductData.Quantities);
 
     static string AmountOf(List<ContentPackData> contents, Dictionary<CostType, int> money) =>
         contents.Count == 0 && money.Count == 1 ? $"{money.Values.First():#,##0}" : "";
 
-    /// <summary>An offer may praise itself, and forget to say how much it brings: "50% off" names no fifty gems.</summary>
+    /// <summary>Whether the description names the amount. That of an offer may only say "50% off", which is no amount of fifty.</summary>
     public bool TellsAmount =>
         Amount.Replace(",", "") is var amount && Description.Replace(",", "").Replace(amount + "%", "").Contains(amount);
 
-    /// <summary>Of a runner or region, in words.</summary>
+    /// <summary>The regular price of a character or region, in words.</summary>
     string? UsualPrice =>
         Itself is not { } itself ? null
         : itself.ContentType == RewardType.Character
@@ -138,7 +139,7 @@ public sealed class StoreItemInfo(ProductData product)
 
     public string IconName => GetActiveDeal() is { IconName.Length: > 0 } deal ? deal.IconName : ProductData.IconName;
 
-    /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
+    /// <summary>A remote image that replaces the icon; empty for none.</summary>
     public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;
 
     // What it gives: the deal may give more than the product
@@ -152,17 +153,17 @@ public sealed class StoreItemInfo(ProductData product)
             ? [GiftPacks.Of(RewardType.Character, character.CharacterId)]
         : ProductData.Contents;
 
-    /// <summary>Characters name the product as which they are sold for real money. It holds nothing by itself.</summary>
+    /// <summary>The character that is sold as this product for real money. Such a product has no contents of its own.</summary>
     CharacterData? SoldCharacter =>
         ProductId.Length > 0 ? CharacterManager.GetCharacterDataList().FirstOrDefault(character => character.ProductId == ProductId) : null;
 
-    /// <summary>The character or region as which it stands in the store; null for all else.</summary>
+    /// <summary>The character or region that this entry sells; null for any other entry.</summary>
     ContentPackData? Itself =>
         ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id)
             ? GiftPacks.Of(ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character, id)
             : null;
 
-    /// <summary>All that the player gets for it.</summary>
+    /// <summary>Everything that the player gets for the price.</summary>
     public List<RewardData> GetRewards(PlayerStats player)
     {
         if (ProductData.ProductType == DealProductType.Chest)
@@ -206,7 +207,7 @@ public sealed class StoreItemInfo(ProductData product)
         foreach (var content in contents)
         {
             string error = "";
-            // A new pet is what the player pays for.
+            // No report for a new pet: it is what the player buys.
             if (!content.IsValidReward(player, ref error, rewards) && content.ContentType != RewardType.Pet)
                 Report($"ProductID {ProductId}:\n{error}");
             rewards.AddRange(UnlessOwned(content, player));
@@ -214,7 +215,7 @@ public sealed class StoreItemInfo(ProductData product)
         return rewards;
     }
 
-    /// <summary>The same in a few words, for pages that look whether it has changed.</summary>
+    /// <summary>The rewards as a short text, which shows pages whether they have changed.</summary>
     public string Goods =>
         string.Join(
             ' ',
@@ -222,14 +223,14 @@ public sealed class StoreItemInfo(ProductData product)
                 .Select(static reward => $"{reward.Type} {reward.Value} {reward.SubValue} {reward.ChestID}")
         );
 
-    /// <summary>Pages look at their goods each second, and say what is wrong with them once.</summary>
+    /// <summary>Reports a fault once, because pages call this each second.</summary>
     void Report(string fault)
     {
         if (_reported.Add(fault))
             KorvexAssert.Resource(fault, KorvexAssert.Type.Always);
     }
 
-    /// <summary>Who pays money gets something else in place of what he has.</summary>
+    /// <summary>For real money, the player gets a replacement for what he already has; for other prices, that part is left out.</summary>
     List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
         CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [RewardOf(content)];
 
@@ -237,39 +238,42 @@ public sealed class StoreItemInfo(ProductData product)
         new()
         {
             Type = content.ContentType,
-            // Each line is one chest, whatever number stands there.
+            // A line always means one chest, whatever its number says.
             Value = content.ContentType == RewardType.Chest ? 1 : content.ContentValue,
             SubValue = content.ContentSubValue,
             ChestID = content.ContentChestID,
         };
 
-    /// <summary>The product whose lasting effect it has beside its contents, or null.</summary>
+    /// <summary>The product whose lasting effect comes with this one, or null.</summary>
     public string? Unlocks =>
         ProductId is StorePurchases.AdRemovalProduct or StorePurchases.CoinDoublerProduct
             ? ProductId
             : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
 
-    /// <summary>There is nothing left in it for the player.</summary>
+    /// <summary>Whether the player already has everything in it.</summary>
     public bool IsOwned(PlayerStats player) =>
         Unlocks is { } lasting
             ? player.HasBought(lasting)
             : GetRewards(player).TrueForAll(reward => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value));
 
-    /// <summary>The player has all things that it brings; what is left in it can be used up.</summary>
+    /// <summary>Whether the player has all its lasting things, and only things to be used up are left.</summary>
     public bool HasNothingNew(PlayerStats player) =>
         GetContents() is var contents
         && contents.Exists(static content => !content.IsConsumable)
         && contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
 
-    /// <summary>Its offer is used up for now.</summary>
+    /// <summary>Whether the uses of its offer are spent for now.</summary>
     public bool IsResting => GetActiveDeal()?.ShouldDisableFromLimiter() == true;
 
-    /// <summary>There is something in it that this player does not have.</summary>
+    /// <summary>Whether it contains something that the player does not have.</summary>
     public bool IsWorthOffering(PlayerStats player) => !IsOwned(player) && !HasNothingNew(player);
 
     // What it costs: a deal may have a price of its own, or none
 
-    /// <summary>What costs nothing anyway has a word in place of the price, which stays.</summary>
+    /// <summary>
+    /// The deal that sets the price, if any. A deal for a product that is free anyway does not, so that the text in place of the price
+    /// stays.
+    /// </summary>
     DealData? Pricing =>
         GetActiveDeal() is { } deal
         && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free && ProductData.DealCostType != CostType.Free)
@@ -280,23 +284,23 @@ public sealed class StoreItemInfo(ProductData product)
     public string Price =>
         CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price ? price : ListPrice;
 
-    /// <summary>What the catalogue asks for it.</summary>
+    /// <summary>The price in the catalogue.</summary>
     internal string ListPrice => Pricing?.Price ?? ProductData.Price;
 
-    /// <summary>Coins or gems that a price asks for; null for a text that is no such number.</summary>
+    /// <summary>A price in coins or gems; null when the text is no whole number.</summary>
     internal static int? ReadPrice(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int price)
             ? price
             : null;
 
-    /// <summary>How much of any money a price asks for, yuan with either sign among them; null for a text that does not say.</summary>
+    /// <summary>The amount of a price, also with a yuan sign; null when the text contains none.</summary>
     internal static decimal? ReadAmount(string text) =>
         decimal.TryParse(text.TrimStart('¥', '￥'), CultureInfo.InvariantCulture, out decimal price) ? price : null;
 
-    /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
+    /// <summary>Only deals make things free: without one there would be no limit.</summary>
     public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;
 
-    /// <summary>Tokens are taken on the map.</summary>
+    /// <summary>Whether the store can take a price. Tokens are paid on the map.</summary>
     bool IsTaken(CostType money, string price) =>
         money switch
         {
@@ -306,7 +310,7 @@ public sealed class StoreItemInfo(ProductData product)
             _ => money == CostType.Free,
         };
 
-    /// <summary>It is meant for this version of the game, and somebody takes the money that it costs, or gives it away.</summary>
+    /// <summary>Whether this version of the game sells the entry, and its price can be paid.</summary>
     public bool IsForSale =>
         ProductData.IsProductAvailableForVersion()
         && CostType switch
@@ -317,8 +321,8 @@ public sealed class StoreItemInfo(ProductData product)
         };
 
     /// <summary>
-    /// Nobody pays for a chest that the configuration does not fill, for things that it has taken out of the game, or to be rid of
-    /// advertisements that do not come.
+    /// False for a chest without contents, for things that the configuration has switched off, and for freedom from advertisements when
+    /// there are none.
     /// </summary>
     bool IsOfUse =>
         ProductData.ProductType == DealProductType.Chest ? ChestManager.IsFilled(ProductId)

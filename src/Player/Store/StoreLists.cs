@@ -1,19 +1,19 @@
 namespace Zephyrine;
 
-/// <summary>What the store shows where, found anew each time.</summary>
+/// <summary>The lists of the store's pages, made anew for each call.</summary>
 public static class StoreLists
 {
-    /// <summary>Money and single things. One that waits for a sale is not among them.</summary>
+    /// <summary>Currencies and single things, without those that are sold only in a sale.</summary>
     public static List<StoreItemInfo> GetNormalStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(store.ProductDataIdList, DealProductType.Product, NeedsNoSale);
 
-    /// <summary>Packs at their usual price; those on sale are deals.</summary>
+    /// <summary>Packs at their usual price. Packs on sale are in the list of deals.</summary>
     public static List<StoreItemInfo> GetBundleStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(store.ProductDataIdList, DealProductType.ContentPack, static item =>
             IsAtUsualPrice(item) && !item.IsOwned(GameProfile.GetActiveUserData())
         );
 
-    /// <param name="inForStoreScreen">Elsewhere stands only what brings one kind of potion.</param>
+    /// <param name="inForStoreScreen">Other pages show only entries with one kind of potion.</param>
     public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store, bool inForStoreScreen = true) =>
         store.Take(store.ProductDataIdList, DealProductType.Potion, item =>
             IsAtUsualPrice(item) && (inForStoreScreen || item.GetContents().Count == 1)
@@ -22,7 +22,7 @@ public static class StoreLists
     public static List<StoreItemInfo> GetChestStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(store.ProductDataIdList, DealProductType.Chest, IsAtUsualPrice);
 
-    /// <summary>The few packs that are offered to a player who lacks money, whatever their season.</summary>
+    /// <summary>The few packs that are offered to a player who has too little money, in any season.</summary>
     public static List<StoreItemInfo> GetMiniShopStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(
             ConfigData.Latest<MiniShopProductConfigData>().ProductIdListForMiniStore,
@@ -55,9 +55,9 @@ public static class StoreLists
             select item,
         ];
 
-    /// <summary>All offers of the day, free things among them.</summary>
-    /// <param name="inOnlyGetNewDeal">Without those that the player has seen.</param>
-    /// <param name="inIncludeNormal">With products that have their usual price.</param>
+    /// <summary>All offers of the day, with free things.</summary>
+    /// <param name="inOnlyGetNewDeal">Leaves out deals that the player has seen.</param>
+    /// <param name="inIncludeNormal">Adds products at their usual price.</param>
     public static List<StoreItemInfo> GetDealStoreItems(
         this ZPKorvexStoreManager store,
         bool inOnlyGetNewDeal = false,
@@ -74,11 +74,13 @@ public static class StoreLists
             select item,
         ];
 
-    /// <summary>Those of them that the page of offers shows below the one that stands above all others.</summary>
+    /// <summary>The offers on the page of deals, below the highlighted one.</summary>
     public static IEnumerable<StoreItemInfo> GetDealPageItems(this ZPKorvexStoreManager store) =>
         store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true });
 
-    /// <summary>The one offer that stands above all others, with a picture of its own; null when there is none, or nothing in it for the player.</summary>
+    /// <summary>
+    /// The highlighted offer, which has a picture of its own; null when there is none, or when the player already has it.
+    /// </summary>
     public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store, bool inOnlyGetNewDeal = false) =>
         store.StoreItemsDict.Values.FirstOrDefault(item =>
             item is { ProductData.IsEnabled: true, IsForSale: true }
@@ -87,12 +89,12 @@ public static class StoreLists
             && item.IsWorthOffering(GameProfile.GetActiveUserData())
         );
 
-    /// <summary>What brings one thing, and nothing else, for real money; null where nobody sells it so. Whatever is on sale comes first.</summary>
+    /// <summary>An entry that sells only this thing, for real money; null when there is none. One on sale comes first.</summary>
     public static StoreItemInfo? FindForMoney(this ZPKorvexStoreManager store, RewardType type, int id) =>
         store
             .StoreItemsDict.Values.Where(item =>
                 item is { ProductData: { IsEnabled: true, IsInSeason: true }, CostType: CostType.RealMoney, IsForSale: true }
-                // The save still knows what the configuration has taken back.
+                // The save may still contain products that the configuration has removed.
                 && (
                     item.GetActiveDeal() is not null || !item.ProductData.IsDealRequired && store.ProductDataIdList.Contains(item.ProductId)
                 )
@@ -101,7 +103,7 @@ public static class StoreLists
             )
             .MaxBy(static item => item.GetActiveDeal() is not null);
 
-    /// <summary>Whatever can be bought now, wherever it stands in the store. Some of it may stand there twice.</summary>
+    /// <summary>Everything that can be bought now. An entry may be in the list twice.</summary>
     public static IEnumerable<StoreItemInfo> GetAllStoreItems(this ZPKorvexStoreManager store) =>
         [
             .. store.GetShowcaseDealStoreItem() is { } showcase ? [showcase] : (StoreItemInfo[])[],
@@ -114,7 +116,7 @@ public static class StoreLists
             .. LimitActivityData.GetActiveGifts().Select(static gift => gift.Item),
         ];
 
-    /// <summary>What the title screen sells: first what the configuration chose for it, then offers that show themselves there.</summary>
+    /// <summary>The entries on the title: first those that the configuration has chosen, then offers that are shown there.</summary>
     public static IEnumerable<StoreItemInfo> GetTitleScreenItems(this ZPKorvexStoreManager store) =>
         ConfigData
             .Latest<TitleScreenStoreConfigData>()
@@ -127,8 +129,8 @@ public static class StoreLists
             )
             .Concat(store.GetDealStoreItemsForLocation(DealLocation.Title));
 
-    /// <summary>Offers that show themselves outside the store, too, and can be taken now.</summary>
-    /// <param name="inIncludeNormal">With products that have their usual price.</param>
+    /// <summary>Offers that a place outside the store shows, and that can be bought now.</summary>
+    /// <param name="inIncludeNormal">Adds products at their usual price.</param>
     public static IEnumerable<StoreItemInfo> GetDealStoreItemsForLocation(
         this ZPKorvexStoreManager store,
         DealLocation location,
@@ -138,20 +140,22 @@ public static class StoreLists
             .GetDealStoreItems(inIncludeNormal: inIncludeNormal)
             .Where(item => !item.IsResting && item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0);
 
-    /// <summary>Offers that the player has not seen yet, free things that wait for him, and what he has earned on other pages.</summary>
+    /// <summary>
+    /// The number on the store's button: offers that the player has not seen, free things, and rewards from partners' pages.
+    /// </summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>
         store.GetDealPageItems().Append(store.GetShowcaseDealStoreItem()).OfType<StoreItemInfo>().Distinct().Count(IsNews)
         + (OfferWallManager.Instance.IsOfferWallRewardsPending ? 1 : 0);
 
-    /// <summary>A deal that shows itself elsewhere, too, is none.</summary>
+    /// <summary>A deal that other places also show does not count as news of the store.</summary>
     static bool IsNews(StoreItemInfo item) =>
         item.ProductId == StoreFreeStuffManager.MerchandiseProduct ? Merchandise.IsDisplayingMerchandisePromotionAsNew
         : item.GetActiveDeal() is not { DisplayLocationMask: 0 } deal ? false
         : item.CostType == CostType.Free && deal.DealLimits.Count > 0 ? !deal.ShouldDisableFromLimiter()
         : !deal.HasSeenDeal;
 
-    /// <summary>The deal that may be offered now, or null. Nobody is offered what he has, wherever he got it.</summary>
-    /// <param name="inIgnoreShowcaseCheck">The one above all others may be it, too.</param>
+    /// <summary>The deal that can be offered now, or null. Things that the player already has are not offered.</summary>
+    /// <param name="inIgnoreShowcaseCheck">Includes the highlighted deal.</param>
     public static DealData? IsDealStoreItemInfoValid(StoreItemInfo item, bool inIgnoreShowcaseCheck = false)
     {
         if (!item.ProductData.IsEnabled || !item.IsForSale || item.GetActiveDeal() is not { } deal)

@@ -14,7 +14,7 @@ public sealed class DealConfigData : WrappedConfigData<DealData>
     public DealData DealDataInstance => Body;
 }
 
-/// <summary>The way to the shop for real things.</summary>
+/// <summary>The page that sells real goods.</summary>
 [Line("Merchandise", 16, 1236)]
 public sealed class MerchandiseConfigData : WrappedConfigData<MerchandiseData>
 {
@@ -39,7 +39,7 @@ public sealed class TitleScreenStoreConfigData : ConfigData
     public List<string> ProductIdOrder = [];
 }
 
-/// <summary>The bundles of products that the title screen praises.</summary>
+/// <summary>The bundles that the title screen advertises.</summary>
 [Line("Promotions", 99, 1281)]
 public sealed class PromotionsConfigData : ConfigData
 {
@@ -50,7 +50,7 @@ public sealed class PromotionsConfigData : ConfigData
     public List<PromotionsBundleConfigData> PromotionsbundleList = [];
 }
 
-/// <summary>One praised bundle.</summary>
+/// <summary>One advertised bundle.</summary>
 public sealed class PromotionsBundleConfigData : Record
 {
     [Key("ISBK")]
@@ -95,7 +95,7 @@ public sealed class PromotionsBundleConfigData : Record
     [Key("CTK", IsIdle = true)]
     public CostType CostType = CostType.RealMoney;
 
-    /// <summary>Set by the store's own bundles.</summary>
+    /// <summary>The image ships with the game; set for the store's own bundles.</summary>
     public bool isShippedImage;
 
     public bool IsBundleExpired => endDate > Epoch.Start && Time.LocalNow >= endDate;
@@ -103,7 +103,7 @@ public sealed class PromotionsBundleConfigData : Record
     public TimeSpan GetRemainingTime() => endDate - Time.LocalNow;
 }
 
-/// <summary>When the screen after a run offers to remove advertisements, counted in visits.</summary>
+/// <summary>When freedom from advertisements is offered after a run, in numbers of advertisements.</summary>
 [Line("PostGameNoAdsPopup", 102, 1281)]
 public sealed class PostGameNoAdsPopupConfigData : ConfigData
 {

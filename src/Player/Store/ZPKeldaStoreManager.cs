@@ -1,12 +1,12 @@
 namespace Zephyrine;
 
-/// <summary>Sells the things of the store: first the price is paid, then the player gets what he bought, once.</summary>
+/// <summary>Sells the products of the store: takes the price first, then gives the player what he has bought, once.</summary>
 public sealed class ZPKeldaStoreManager
 {
     const string LogChannel = nameof(ZPKeldaStoreManager),
         FeatureNameIapStore = "ZPIapStore";
 
-    /// <summary>Why things come, as the books name it: bought just now, or paid for at another time.</summary>
+    /// <summary>The reason in reports: just bought, or paid for earlier.</summary>
     const string Bought = "Consume",
         Restored = "Restore";
 
@@ -17,30 +17,35 @@ public sealed class ZPKeldaStoreManager
 
     readonly Queue<string> _paid = new();
 
-    /// <summary>What the player has asked for and not got yet, on the terms that he saw: an offer may end while he pays, or by that.</summary>
+    /// <summary>
+    /// Products for which the player is paying, with the offer that he saw: it may end while he pays, or because he buys it.
+    /// </summary>
     readonly Dictionary<string, Terms> _requested = [];
     bool _isGranting;
 
     public IStorePayment Payment { get; set; } =
         PlatformGameSettings.Payment == SandboxPayment.Name ? new SandboxPayment() : new NoPayment();
 
-    /// <summary>Tells the publisher's server who takes the money, where he knows him.</summary>
+    /// <summary>The payment service's name for the publisher's server, if that knows it.</summary>
     internal (string Name, string Value)[] PayTypeField => Payment.PayType.Length > 0 ? [("payType", Payment.PayType)] : [];
 
-    /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, the player has not refused, and he keeps what he buys.</summary>
+    /// <summary>
+    /// Whether real money can be taken: there is a payment service, the configuration allows it, the player has not refused it, and the
+    /// purchase can be saved.
+    /// </summary>
     public bool TakesMoney =>
         Payment.IsAvailable
         && GameProfile.SharedInstance.Prospect != Prospect.Lost
         && FeatureManager.IsFeatureEnabled(FeatureNameIapStore)
         && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
 
-    /// <summary>Something was bought and handed over: its number, and what the player got.</summary>
+    /// <summary>A purchase was given to the player: its product, and what he got.</summary>
     public event Action<string, List<RewardData>>? OnPurchaseCompleted;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
 
-    /// <param name="inLocation">Where the player pressed, for statistics.</param>
+    /// <param name="inLocation">The place where the player pressed, for reports.</param>
     public void PurchaseProduct(StoreItemInfo item, string inLocation)
     {
         Reports.Send("StorePurchase", ("ProductId", item.ProductId), ("Location", inLocation));
@@ -51,7 +56,7 @@ public sealed class ZPKeldaStoreManager
             Pay(item, inLocation);
     }
 
-    /// <summary>Nobody pays for what he has or what is off the shelves, nor more often than the offer allows.</summary>
+    /// <summary>False for things that the player has, that are no longer sold, or whose offer has no uses left.</summary>
     static bool CanBeSold(StoreItemInfo item) => item.ProductData.IsEnabled && !item.IsOwned(Player) && !item.IsResting;
 
     // For coins and gems
@@ -98,7 +103,7 @@ public sealed class ZPKeldaStoreManager
             Tell("付款失败", "没有扣款：现在的进度不会保存。\n请检查磁盘空间，再来购买。");
             return;
         }
-        // A second press while the first is being dealt with.
+        // The player has pressed twice: the first purchase is still under way.
         if (RealNameVerificationManager.Instance.StopsPayment() || !_requested.TryAdd(id, TermsOf(item)))
             return;
         Reports.Send("IAPPurchaseStart", ("ProductId", id), ("Location", location));
@@ -127,13 +132,13 @@ public sealed class ZPKeldaStoreManager
         });
     }
 
-    /// <param name="Item">A region and a character may have the same number.</param>
+    /// <param name="Item">The entry itself, because a region and a character may have the same number.</param>
     /// <param name="Deal">The number of the offer; null for the usual price.</param>
     readonly record struct Terms(StoreItemInfo Item, int? Deal, List<RewardData> Goods, int Price);
 
     static Terms TermsOf(StoreItemInfo item) => new(item, item.GetActiveDeal()?.DealId, item.GetRewards(Player), item.EstimatedRetailPrice);
 
-    /// <summary>What money was paid for. The publisher sells characters that the store has no entry for.</summary>
+    /// <summary>The entry for a paid product. The publisher also sells characters that have no entry in the store.</summary>
     static StoreItemInfo? Find(string productId) =>
         Store.GetStoreItemInforFromProductID(productId)
         ?? (
@@ -158,7 +163,7 @@ public sealed class ZPKeldaStoreManager
         World.Current.Settings.Save();
     }
 
-    /// <summary>What a player still has to get goes with him to another account.</summary>
+    /// <summary>Moves purchases that the player has not received yet to another account.</summary>
     public static void HandOverLate(string from, string to)
     {
         var settings = World.Current.Settings;
@@ -169,7 +174,8 @@ public sealed class ZPKeldaStoreManager
     }
 
     /// <summary>
-    /// The game stands, and its save is the one that counts. Before his first game the player may still be reading what he agrees to.
+    /// Whether a purchase can be given now: the game is loaded, and its save is decided. Before his first game, the player may still be
+    /// reading the agreement.
     /// </summary>
     static bool CanHandOver =>
         !World.Current.IsLoading
@@ -177,8 +183,8 @@ public sealed class ZPKeldaStoreManager
         && GameProfile.SharedInstance.Prospect is Prospect.Kept or Prospect.Delayed;
 
     /// <summary>
-    /// Hands over what was paid for while the game started, or while the player chose between two saves: it belongs to the one that he has
-    /// now. What the store does not know waits for a configuration that does.
+    /// Gives purchases that were paid while the game started, or while the player chose between two saves. Products that the store does not
+    /// know wait for a configuration that does.
     /// </summary>
     public void HandOverLate()
     {
@@ -194,15 +200,15 @@ public sealed class ZPKeldaStoreManager
     }
 
     /// <summary>
-    /// The payment service has the money for a product. False when the store does not know it, or would forget it: then the service has to
-    /// tell again at the next start.
+    /// Called when the payment service has the money for a product. False when the store does not know the product or cannot save it: then
+    /// the service has to call again at the next start.
     /// </summary>
     public bool HandlePurchaseSuccess(string productId)
     {
-        // A second window works on copies that end with it.
+        // A second window works on copies of the files, which are deleted at its end.
         if (World.Current.IsGuest)
             return false;
-        // A service tells at once what the end of the last game cut off.
+        // A service reports unfinished purchases right at the start, before the game is ready.
         if (!CanHandOver)
         {
             KeepForLater(productId);
@@ -214,14 +220,14 @@ public sealed class ZPKeldaStoreManager
             return false;
         }
         _paid.Enqueue(productId);
-        // What is reported while something is handed over waits for its turn.
+        // A purchase that is reported while another one is given waits in the queue.
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
             bool wasRequested = _requested.Remove(next, out var terms);
             if (!wasRequested)
                 terms = TermsOf(Find(next)!);
             bool isFirst = Player.ReportIAPPurchase(next, terms.Price);
-            // Some letters are for those only who have paid so much.
+            // Some letters are only for players who have paid a certain sum.
             GameProfile.SharedInstance.ProfileData.allRmb += terms.Price;
             if (wasRequested)
                 Reports.Send(
@@ -238,13 +244,13 @@ public sealed class ZPKeldaStoreManager
                     Welcome(next);
             });
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
-            // The money is gone, and a run that goes on would keep all else from the disk to its end.
+            // Save now: the player has paid, and during a run nothing else is saved until its end.
             GameProfile.SharedInstance.Serialize();
         }
         return true;
     }
 
-    /// <summary>Whoever pays for the first time gets a pack on top.</summary>
+    /// <summary>Gives a pack with the player's first purchase.</summary>
     void Welcome(string productId)
     {
         Reports.Send("IAPFirstPurchase", ("ProductId", productId));
@@ -255,7 +261,9 @@ public sealed class ZPKeldaStoreManager
             Grant(gift, SourceOf(gift, Bought));
     }
 
-    /// <summary>Gives a player who began anew the lasting things that he has paid for. What can be used up was used up.</summary>
+    /// <summary>
+    /// Gives the lasting things that the player has paid for again, after he has begun anew. Things that are used up do not come back.
+    /// </summary>
     public void RestorePurchases()
     {
         List<RewardData> given = [];
@@ -270,7 +278,7 @@ public sealed class ZPKeldaStoreManager
             var missing = item.GetRewards(Player)
                 .FindAll(static reward =>
                     RewardLook.IsThing(reward.Type)
-                    // Whoever draws again has had his luck.
+                    // Random collectables were drawn once, and are not drawn again.
                     && reward.Type is not (RewardType.ArtifactRandom or RewardType.ArtifactUnique)
                     && DuplicateItemManager.IsNewTo(Player, reward)
                 );
@@ -289,11 +297,11 @@ public sealed class ZPKeldaStoreManager
 
     // Handing over
 
-    /// <summary>Money tells statistics where it comes from.</summary>
+    /// <summary>The reason in reports for coins and gems.</summary>
     static string SourceOf(StoreItemInfo item, string way) =>
         way + (item.GetContents().Count > 0 ? "_GrantProduct" : $"_GrantProduct: {item.ProductId}");
 
-    /// <summary>Hands over what a product holds, without asking for money, and counts it where the offer has a limit.</summary>
+    /// <summary>Gives the contents of a product without taking a price, and counts a use of its offer.</summary>
     public void Grant(StoreItemInfo item, string source) => Grant(TermsOf(item), source);
 
     void Grant(Terms terms, string source)
@@ -303,7 +311,7 @@ public sealed class ZPKeldaStoreManager
         _isGranting = true;
         try
         {
-            // Another one may have taken its place since.
+            // Only if the deal was not replaced meanwhile.
             if (item.ItemDeals.Find(deal => deal.DealId == terms.Deal) is { } deal)
             {
                 deal.UseWithLimiter();
@@ -324,7 +332,7 @@ public sealed class ZPKeldaStoreManager
         }
     }
 
-    /// <summary>Finds can be found again, but nobody pays money for that.</summary>
+    /// <summary>For real money, a collectable that the player has already found is replaced.</summary>
     static List<RewardData> InsteadOfFind(StoreItemInfo item, RewardData reward) =>
         item.CostType == CostType.RealMoney
         && reward.Type == RewardType.Artifact
@@ -332,14 +340,16 @@ public sealed class ZPKeldaStoreManager
             ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value)
             : [reward];
 
-    /// <summary>Bought money flies into its purse by itself. What came in place of things that the player had turns over before his eyes.</summary>
+    /// <summary>
+    /// Shows the purchase. Coins and gems fly to the counter by themselves; replacements for things that the player had are shown on cards.
+    /// </summary>
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
         if (WorldInfo.UISystemController is not { } ui)
             return;
         if (item.ProductData.ProductType == DealProductType.Chest)
             ui.ShowRewards("Chest Contains:", given, container: ChestManager.GetChestContainerType(item.ProductId));
-        // It waits until the player has seen what he paid for, which may hold the same.
+        // The pack for the first purchase is shown after the purchase itself, which may contain the same things.
         else if (item.ProductId == GiftSystem.FirstCharge)
             ui.ShowRewards(item.ProductData.Title, given, turn: DialogTurn.First);
         else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem))
@@ -353,7 +363,7 @@ public sealed class ZPKeldaStoreManager
             if (given.Count > 0)
                 ui.TellGain(given, text: item.Unlocks is null ? null : item.ProductData.Description);
             else
-                // The name of a pack may not say what it is good for.
+                // The title of a pack may not say what it does.
                 Tell("恭喜!", $"{item.ProductData.Title}\n{item.ProductData.Description}".TrimEnd());
         }
     }

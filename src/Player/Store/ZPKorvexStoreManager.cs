@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The catalogue of the store: every product with its deals, and the orders in which the lists show them. It begins with what the
-/// game itself brings; the configuration adds to that, and the save what the player did with it.
+/// The catalogue of the store: all products with their deals, and their order in the lists. It starts with the game's own products; the
+/// configuration adds others, and the save what the player did with them.
 /// </summary>
 public sealed class ZPKorvexStoreManager
 {
@@ -10,7 +10,7 @@ public sealed class ZPKorvexStoreManager
     const string ProductsKey = "P",
         DealsKey = "D";
 
-    /// <summary>One half of the saved catalogue.</summary>
+    /// <summary>The products or the deals of the saved catalogue.</summary>
     sealed class Saved : Record
     {
         [Key(ProductsKey)]
@@ -27,12 +27,12 @@ public sealed class ZPKorvexStoreManager
     readonly List<DealData> _newDeals = [],
         _characterDeals = [];
 
-    /// <summary>Product and number of deals that no save knew, until the player was told.</summary>
+    /// <summary>Product and number of deals that are new to the save, until the player was told about them.</summary>
     readonly HashSet<(string Product, int Deal)> _arrived = [];
     Dict? _progress;
     bool _isConfigured;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>In the order in which they were added.</summary>
     public OrderedDictionary<string, StoreItemInfo> StoreItemsDict { get; } = [];
     public List<string> ProductDataIdList { get; private set; } = [];
     public List<string> DealDataIdList { get; private set; } = [];
@@ -58,19 +58,19 @@ public sealed class ZPKorvexStoreManager
 
     void Read(PromoFile file)
     {
-        // What the player did since the last text must outlive the new one.
+        // Keep what the player did since the last configuration was read.
         if (_progress is not null)
             _progress = GetProductAndDealsData();
         _configuredProducts.Clear();
         _newDeals.Clear();
-        // Nothing is praised longer than the configuration says so.
+        // Forget advertised products: the new configuration names its own.
         ConfigData.Keep(new TitleScreenStoreConfigData());
         ConfigData.Keep(new PromotionsConfigData());
         file.AddPromoLineHandler<ProductConfigData>(line =>
         {
             var product = line.ProdData;
             bool isFirst = !_configuredProducts.Contains(product.ProductId);
-            // Of several lines, each for other versions, the one for this version counts.
+            // A product may have several lines for different versions of the game: the one for this version counts.
             if (isFirst || product.IsProductAvailableForVersion())
                 AddProductData(product, fromSave: false);
             if (isFirst)
@@ -87,7 +87,7 @@ public sealed class ZPKorvexStoreManager
             return true;
         });
 
-        // What nobody can pay stays off the shelves, and its author would not know why.
+        // Warns the author of a configuration about a price that cannot be paid, because the store does not show such an entry.
         static void WarnOfPrice(string id, CostType type, string price) =>
             KorvexLog.WarnIf(
                 type is CostType.Coin or CostType.Special && price.Length > 0 && StoreItemInfo.ReadPrice(price) is null,
@@ -98,7 +98,7 @@ public sealed class ZPKorvexStoreManager
             );
     }
 
-    /// <summary>A whole text has been read. Before the player is known, the deals wait for him.</summary>
+    /// <summary>The whole configuration is read. If the player's save is not, the deals wait for it.</summary>
     public void FinishConfig()
     {
         _isConfigured = true;
@@ -109,7 +109,7 @@ public sealed class ZPKorvexStoreManager
         CharacterManager.SharedInstance.RefreshPrices();
     }
 
-    /// <summary>The save has been read: what the player did with products and deals goes over the configuration.</summary>
+    /// <summary>The save is read: applies what the player did with products and deals to the configuration.</summary>
     public void TakeProgress(GameProfileData data)
     {
         _progress = data.ProductAndDealsDict;
@@ -135,7 +135,7 @@ public sealed class ZPKorvexStoreManager
         saved.FromDict(progress);
         foreach (var product in saved.Products)
             AddProductData(product, fromSave: true);
-        // Nothing stays of what another player did with them before.
+        // Remove the progress of the player before.
         foreach (var deal in saved.Deals.Concat(_newDeals))
             if (KeyOf(deal.ProductId, deal.ProductType) is var key && StoreItemsDict.TryGetValue(key, out var item))
             {
@@ -145,7 +145,7 @@ public sealed class ZPKorvexStoreManager
         foreach (var deal in saved.Deals)
             AddDealData(deal);
 
-        // Several lines may be for one deal, such as with a price for those who have paid before: the one for this player counts.
+        // A deal may have several lines for different players, such as those who have paid before: the one for this player counts.
         foreach (var lines in _newDeals.GroupBy(static deal => (deal.ProductType, deal.ProductId, deal.DealId)))
         {
             var deal = lines.LastOrDefault(static line => line.IsOffered) ?? lines.Last();
@@ -154,7 +154,7 @@ public sealed class ZPKorvexStoreManager
             if (AddDealData(own))
                 _arrived.Add((deal.ProductId, deal.DealId));
         }
-        // What the configuration does not name drops out of the lists, and can still be found by its number.
+        // Products that the configuration does not name leave the lists, but can still be found by their number.
         if (_configuredProducts.Count > 0)
             ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
         if (_newDeals.Count > 0)
@@ -164,18 +164,18 @@ public sealed class ZPKorvexStoreManager
             ];
         if (_isConfigured)
             Withdraw();
-        // The save may know them still.
+        // Rewarded visits leave the list, also those that the save still contains.
         foreach (string visit in StoreFreeStuffManager.PastVisits)
             StoreItemsDict.Remove(visit);
         ProcessRegionDealData();
         StoreFreeStuffManager.ProcessMerchandisePromoData(this);
     }
 
-    /// <summary>The save remembers deals that the configuration has taken back: their products have the usual price again.</summary>
+    /// <summary>Ends deals that the save contains but the configuration has removed: their products have the usual price again.</summary>
     void Withdraw()
     {
         var named = _newDeals.Select(static deal => (deal.ProductType, deal.ProductId, deal.DealId)).ToHashSet();
-        // The game's own thanks need no configuration.
+        // The rewards for visits belong to the game, and need no configuration.
         foreach (var item in StoreItemsDict.Values.Where(static item => !StoreFreeStuffManager.IsVisit(item.ProductId)))
         foreach (var deal in item.ItemDeals)
             deal.IsWithdrawn = !named.Contains((deal.ProductType, deal.ProductId, deal.DealId));
@@ -191,17 +191,17 @@ public sealed class ZPKorvexStoreManager
             StoreItemsDict[key] = item = new(product);
         else if (fromSave)
         {
-            // An older game may have saved it, or one for which it was not meant.
+            // The save may come from an older version, which had other limits for versions.
             var old = item.ProductData;
             (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
-            // The number of a price in gems is none in yuan.
+            // Only a price in real money is replaced: the number of a price in gems would be wrong in yuan.
             if ((product.DealCostType, old.DealCostType) is (CostType.RealMoney, CostType.RealMoney))
                 product.Price = old.Price;
             if (old.IconName.Length > 0)
                 product.IconName = old.IconName;
             if (old.IconImageUrl.Length > 0)
                 product.IconImageUrl = old.IconImageUrl;
-            // A lasting right may be missing although this device has sold it: the player goes on with a save of another one.
+            // The product may be marked as sold because of another save. If this player does not have its lasting effect, he can buy it.
             if (item.Unlocks is { } right && !GameProfile.GetActiveUserData().HasBought(right))
                 product.IsEnabled = old.IsEnabled;
         }
@@ -211,7 +211,7 @@ public sealed class ZPKorvexStoreManager
             ProductDataIdList.Add(product.ProductId);
     }
 
-    /// <summary>A character is sold while he is to be had, and what costs nothing answers a press by itself.</summary>
+    /// <summary>Readies an entry: a character is sold only while it is available, and free things get their action.</summary>
     internal static void Prepare(StoreItemInfo item)
     {
         var product = item.ProductData;
@@ -231,7 +231,7 @@ public sealed class ZPKorvexStoreManager
 
     // Deals
 
-    /// <summary>True when it is new here.</summary>
+    /// <summary>Adds a deal; true when it is new.</summary>
     bool AddDealData(DealData deal)
     {
         if (!deal.IsDealAvailableForVersion() || GetOrMakeItem(deal) is not { } item || !item.AddDealData(deal))
@@ -242,7 +242,7 @@ public sealed class ZPKorvexStoreManager
         return true;
     }
 
-    /// <summary>A region and a character may have the same number: whichever comes second is found under its kind.</summary>
+    /// <summary>The key of an entry. If a region and a character have the same number, the second one's key also names its kind.</summary>
     string KeyOf(string id, DealProductType type) =>
         (type, StoreItemsDict.GetValueOrDefault(id)?.ProductData.ProductType)
             is
@@ -252,7 +252,7 @@ public sealed class ZPKorvexStoreManager
             ? $"{type} {id}"
             : id;
 
-    /// <summary>Each is told of once.</summary>
+    /// <summary>Deals that are new to the player. Each is returned once.</summary>
     public IReadOnlyCollection<(string Product, int Deal)> TakeNewDeals()
     {
         (string, int)[] arrived = [.. _arrived];
@@ -260,7 +260,7 @@ public sealed class ZPKorvexStoreManager
         return arrived;
     }
 
-    /// <summary>Characters and regions come into the store with their first deal; everything else has to be a product.</summary>
+    /// <summary>The entry for a deal. Characters and regions get one with their first deal; other things must be products.</summary>
     StoreItemInfo? GetOrMakeItem(DealData deal)
     {
         if (deal.ProductType is DealProductType.Chest or DealProductType.Potion or DealProductType.Unknown)
@@ -277,7 +277,7 @@ public sealed class ZPKorvexStoreManager
             Price = deal.Price,
             IconName = deal.IconName,
             DisableOnPurchase = true,
-            // The price is that of the deal, and ends with it.
+            // The price belongs to the deal, and ends with it.
             IsDealRequired = true,
         };
         switch (deal.ProductType)
@@ -290,11 +290,11 @@ public sealed class ZPKorvexStoreManager
                 (product.Title, product.IsEnabled) = (character.Label, character.IsAvailable);
                 if (deal.IconName.Length == 0)
                     product.IconImageUrl = character.BuildPortraitURL();
-                // What he costs without the deal.
+                // The price of the character without the deal.
                 product.Description = character.Price?.UsualPrice ?? "";
                 break;
             default:
-                // Thanks for visits are there only with the address of a page.
+                // Visits are offered only when the settings contain the address of their page.
                 KorvexLog.WarnIf(
                     deal.ProductType != DealProductType.Free,
                     LogChannel,
@@ -307,7 +307,7 @@ public sealed class ZPKorvexStoreManager
     }
 
     /// <summary>
-    /// The offer for a character with the highest number, or null. What the store offers now comes before all others, and what has ended last.
+    /// The deal for a character, or null. One that is offered now comes first, ended ones come last, and then the highest number decides.
     /// </summary>
     public DealData? GetCharacterDealData(int inCharacterId) =>
         _characterDeals
@@ -315,21 +315,21 @@ public sealed class ZPKorvexStoreManager
             .Select(OnShelf)
             .MaxBy(static deal => (deal.IsOffered, !deal.IsDealExpired(), deal.DealId));
 
-    /// <summary>As the player has it: one that has begun for him goes on, although it would not begin any more.</summary>
+    /// <summary>The player's own copy of a deal: one that has begun for him goes on, even if it no longer would.</summary>
     DealData OnShelf(DealData deal) =>
         StoreItemsDict.GetValueOrDefault(KeyOf(deal.ProductId, deal.ProductType))?.ItemDeals.Find(own => own.DealId == deal.DealId) ?? deal;
 
     static RegionDisplayConfigData? FindRegion(string productId) =>
         int.TryParse(productId, out int id) ? WorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) : null;
 
-    /// <summary>Offers have begun and ended since: regions and characters follow them.</summary>
+    /// <summary>Applies deals that have begun or ended to regions and characters.</summary>
     public void SettleOffers()
     {
         ProcessRegionDealData();
         CharacterManager.SharedInstance.RefreshPrices();
     }
 
-    /// <summary>Tells the regions of their sales and of the days on which they are free, as far as these have begun.</summary>
+    /// <summary>Sets the sales and the free days of regions from the deals that apply now.</summary>
     public void ProcessRegionDealData()
     {
         foreach (var item in StoreItemsDict.Values)
@@ -339,7 +339,7 @@ public sealed class ZPKorvexStoreManager
             if (FindRegion(item.ProductId) is not { RegionID: var id } region)
                 continue;
             var sale = WorldInfo.RegionMgr.GetRegionDealDataByID(id);
-            // The last offer may have ended before its time.
+            // The last deal may have been ended early.
             if (sale is not null)
                 sale.SalePrice = 0;
             (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = region.OwnFreeDays ??= (
@@ -353,7 +353,7 @@ public sealed class ZPKorvexStoreManager
             var (timer, end) = deal.EndDates;
             if (deal.DealCostType == CostType.Free)
                 (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, timer, end);
-            // For all else, such as real money, the usual price stays on the map.
+            // The map shows only prices in coins, gems and tokens; for others, the usual price stays there.
             else if (
                 sale is not null
                 && deal.DealCostType is CostType.Coin or CostType.Special or CostType.Token
@@ -365,19 +365,20 @@ public sealed class ZPKorvexStoreManager
 
     // Finding and keeping
 
-    /// <summary>A question has been answered with yes: the player wants to buy coins or gems.</summary>
+    /// <summary>The player has agreed to buy coins or gems.</summary>
     public event Action? OnNeedMoreCurrencyEvent;
 
     public void OnNeedMoreCurrencyYes() => OnNeedMoreCurrencyEvent?.Invoke();
 
     public StoreItemInfo? GetStoreItemInforFromProductID(string productId) => StoreItemsDict.GetValueOrDefault(productId);
 
-    /// <summary>By its own number, or by one under which the payment service sells it.</summary>
+    /// <summary>Finds an entry by its own number, or by an id of the payment service.</summary>
     public StoreItemInfo? GetItemInfoByIapId(string id) =>
         GetStoreItemInforFromProductID(id) ?? StoreItemsDict.Values.FirstOrDefault(item => item.ProductData.IapIds.Contains(id));
 
     /// <summary>
-    /// Takes what can be had only once off the shelves. Doubled coins keep their own place, and a sale that has not begun yet is another one.
+    /// Marks a thing that can be bought once as sold. The coin doubler stays in its place, and a sale that has not begun yet is not
+    /// affected.
     /// </summary>
     public void DisablePurchasedItem(string id)
     {
@@ -404,7 +405,7 @@ public sealed class ZPKorvexStoreManager
                 && player.IsArtifactPurchased(doubler.id)
         );
 
-    /// <summary>What the save keeps.</summary>
+    /// <summary>The catalogue in the form for the save.</summary>
     public Dict GetProductAndDealsData()
     {
         Saved saved = new();

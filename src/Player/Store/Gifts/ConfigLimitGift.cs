@@ -2,7 +2,7 @@ using static Zephyrine.GiftPacks;
 
 namespace Zephyrine;
 
-/// <summary>The packs that are sold for a short while only: a runner with hat and pet.</summary>
+/// <summary>Packs that are sold only for some days: a character with hat and pet.</summary>
 public static class ConfigLimitGift
 {
     public static readonly GiftData[] All =

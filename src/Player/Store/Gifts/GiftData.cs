@@ -1,23 +1,23 @@
 namespace Zephyrine;
 
-/// <summary>A pack of goods that is sold for money, under the number by which the publisher knows it.</summary>
-/// <param name="Price">Yuan. What costs nothing comes with something else.</param>
+/// <summary>A pack that is sold for money, with the publisher's number for it.</summary>
+/// <param name="Price">In yuan. A free pack comes with another purchase.</param>
 public sealed record GiftData(string ProductId, string Title, string Description, int Price, params List<ContentPackData> Goods)
 {
-    /// <summary>By which letters of the publisher name it; the game's own packs have none.</summary>
+    /// <summary>The number by which the publisher's letters name it; the game's own packs have none.</summary>
     public int ItemId { get; init; }
     public string IconName { get; init; } = "Gift";
 
-    /// <summary>Otherwise it is sold once to each player.</summary>
+    /// <summary>Whether a player can buy it more than once.</summary>
     public bool CanRepeatBuy { get; init; }
 
-    /// <summary>A product whose lasting effect it has beside its goods.</summary>
+    /// <summary>A product whose lasting effect comes with the pack.</summary>
     public string? Unlocks { get; init; }
 
-    /// <summary>Shown only where something outside the game allows it, such as a telephone contract.</summary>
+    /// <summary>Only for players with a contract outside the game, such as that of a telephone.</summary>
     public bool IsTiedToContract { get; init; }
 
-    /// <summary>The entry by which the store sells it.</summary>
+    /// <summary>The store's entry for the pack.</summary>
     public StoreItemInfo ToStoreItem() =>
         new(
             new()

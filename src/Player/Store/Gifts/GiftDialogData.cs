@@ -2,10 +2,10 @@ using static Zephyrine.GiftSystem.GiftShowType;
 
 namespace Zephyrine;
 
-/// <summary>The packs that one screen offers, and whose turn it is. What the player has bought is left out.</summary>
+/// <summary>The packs that one screen offers, and which of them is next. Packs that the player has bought are left out.</summary>
 public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params string[] products)
 {
-    /// <summary>So many take turns; the next ones move up when one was bought.</summary>
+    /// <summary>The number of packs that take turns. When one is bought, the next in the list joins them.</summary>
     const int InTurn = 3;
 
     readonly List<string> _products = [.. products],
@@ -14,7 +14,7 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
 
     public GiftSystem.GiftShowType ShowType { get; set; } = showType;
 
-    // What the publisher's tools write down about the screen.
+    // Values that only the publisher's tools use.
     public int PopNum { get; set; }
     public int PopProbailty { get; set; }
     public bool HotArea { get; set; }
@@ -24,10 +24,10 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
 
     public int Count => Left.Count;
 
-    /// <summary>The pack that is to be shown next, or null.</summary>
+    /// <summary>The next pack to show, or null.</summary>
     public StoreItemInfo? GetNextProduct() => Step(1);
 
-    /// <summary>The one before, or null.</summary>
+    /// <summary>The last pack before the present one, or null.</summary>
     public StoreItemInfo? GetPreviousProduct() => Step(-1);
 
     StoreItemInfo? Step(int way)
@@ -45,7 +45,7 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
         return ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(left[pick]);
     }
 
-    /// <param name="isFeatured">It can be shown apart from the others, too.</param>
+    /// <param name="isFeatured">The pack can also be shown apart from the others.</param>
     public void AddProduct(string product, bool isFeatured)
     {
         if (!_products.Contains(product))
@@ -55,7 +55,7 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
             _featured.Add(product);
     }
 
-    /// <summary>Takes the last featured pack out of the screen's turns; null when there is none.</summary>
+    /// <summary>Removes the last featured pack from the screen's turns and returns it; null when there is none.</summary>
     public string? TakeFeatured()
     {
         if (ShowType == Close || _featured.Count == 0)

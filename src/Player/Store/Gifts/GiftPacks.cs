@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>All packs that the game itself brings: what each holds and costs.</summary>
+/// <summary>The contents and prices of the game's own packs.</summary>
 public static class GiftPacks
 {
     internal const string Prefix = "Zephyrine2_";

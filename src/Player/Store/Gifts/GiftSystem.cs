@@ -2,7 +2,9 @@ using static Zephyrine.GiftSystem.GiftShowType;
 
 namespace Zephyrine;
 
-/// <summary>Offers packs for money on the screens of the game, each screen its own ones by turns, and a few for a short while only.</summary>
+/// <summary>
+/// Offers packs for money on the screens of the game: each screen has its own, which take turns, and some are sold only for a few days.
+/// </summary>
 public static class GiftSystem
 {
     /// <summary>Screens that offer packs.</summary>
@@ -30,7 +32,7 @@ public static class GiftSystem
         ShopHots,
     }
 
-    /// <summary>How a screen chooses: not at all, the first ones by turns, the first until it is bought, or any.</summary>
+    /// <summary>How a screen chooses its pack: none, the first ones in turn, the first until it is bought, or a random one.</summary>
     public enum GiftShowType
     {
         Close = 1,
@@ -39,7 +41,7 @@ public static class GiftSystem
         Random,
     }
 
-    /// <summary>Comes with the first payment of a player.</summary>
+    /// <summary>The pack that comes with a player's first purchase.</summary>
     public const string FirstCharge = "Zephyrine2_FirstCharge";
 
     static readonly PerGame<Dictionary<GiftType, GiftDialogData>> _screens = new(static () =>
@@ -72,10 +74,10 @@ public static class GiftSystem
         }
     );
 
-    /// <summary>Packs that came while the game was running.</summary>
+    /// <summary>Packs that were added while the game was running.</summary>
     static readonly PerGame<List<GiftData>> _added = new(static () => []);
 
-    /// <summary>Whatever is sold as a pack.</summary>
+    /// <summary>All packs.</summary>
     internal static IEnumerable<GiftData> Packs => _added.Value.Concat(GiftPacks.All).Union(ConfigLimitGift.All);
 
     /// <summary>All packs of the game itself as entries of the store.</summary>
@@ -90,10 +92,10 @@ public static class GiftSystem
         return null;
     }
 
-    /// <summary>The first pack that letters name by this number, or null.</summary>
+    /// <summary>The pack with this number in letters, or null.</summary>
     public static GiftData? GiftDataByGiftID(int giftID) => Packs.FirstOrDefault(pack => pack.ItemId == giftID);
 
-    /// <summary>Puts a pack into the store, in place of one with its number.</summary>
+    /// <summary>Adds a pack to the store, or replaces the one with its number.</summary>
     public static void addGiftData(GiftData pack)
     {
         _added.Value.RemoveAll(known => known.ProductId == pack.ProductId);
@@ -101,23 +103,23 @@ public static class GiftSystem
         ZPKorvexStoreManager.Instance.StoreItemsDict[pack.ProductId] = pack.ToStoreItem();
     }
 
-    /// <summary>It can be bought now. One that is sold once is off the shelves after that.</summary>
+    /// <summary>Whether the pack can be bought now. One that is sold only once cannot after that.</summary>
     public static bool isAvailableGift(string product) =>
         ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)
             is { ProductData: { IsEnabled: true, IsDealRequired: false } } item
         && item.IsForSale
         && item.IsWorthOffering(GameProfile.GetActiveUserData());
 
-    /// <summary>Null for a screen that offers nothing.</summary>
+    /// <summary>The packs of a screen; null when it offers none.</summary>
     public static GiftDialogData? getProductByGiftType(GiftType giftType) => _screens.Value.GetValueOrDefault(giftType);
 
     internal static GiftDialogData GetOrMake(GiftType giftType, GiftShowType showType = Sequence) =>
         getProductByGiftType(giftType) ?? (_screens.Value[giftType] = new(showType));
 
-    /// <summary>The pack whose turn it is on a screen, or null.</summary>
+    /// <summary>The next pack for a screen, or null.</summary>
     public static StoreItemInfo? getNextProduct(GiftType giftType) => getProductByGiftType(giftType)?.GetNextProduct();
 
-    /// <summary>All that can be bought at any time.</summary>
+    /// <summary>All packs that can be bought at any time.</summary>
     public static IEnumerable<StoreItemInfo> GetAvailableGifts() =>
         GiftPacks
             .All.Where(static pack => isAvailableGift(pack.ProductId))

@@ -1,27 +1,27 @@
 namespace Zephyrine;
 
-/// <summary>A pack that an activity sells: one follows the other.</summary>
+/// <summary>A pack in a limited sale, in which one follows the other.</summary>
 public sealed class LimitGiftData
 {
     public string ProductID = "";
 
-    /// <summary>Its place in the row.</summary>
+    /// <summary>The place in the order.</summary>
     public int Index;
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>Seconds for which the pack is sold.</summary>
     public long LimitTime;
 
-    /// <summary>When it left, in seconds since 1970; 0 while it has not.</summary>
+    /// <summary>When its sale ended, in seconds since 1970; 0 before that.</summary>
     public long EndTime;
 
-    /// <summary>How many are left.</summary>
+    /// <summary>The number of packs that are left.</summary>
     public int OverplusNum;
 }
 
-/// <summary>Packs that the publisher sells within some days. Times are seconds since 1970.</summary>
+/// <summary>A limited sale of the publisher. Times are seconds since 1970.</summary>
 public sealed class LimitActivity
 {
-    /// <summary>When the last pack of any activity left: the next one begins there.</summary>
+    /// <summary>The last end of any pack's sale, at which the next one begins.</summary>
     static readonly PerGame<long> _lastEnd = new(static () => 0);
 
     public long StartTime,
@@ -34,7 +34,7 @@ public sealed class LimitActivity
 
     internal static TimeSpan LeftUntil(long end) => TimeSpan.FromSeconds(Math.Max(0, end - ServerTimeManager.CurrentTimeStamp));
 
-    /// <summary>Those that can be bought now; when there is none, the first ones of the row as they are.</summary>
+    /// <summary>The packs that can be bought now; if there are none, the first ones of the order.</summary>
     public List<LimitGiftData> updateActiveGifts()
     {
         List<LimitGiftData> row = [.. GiftDatas.OrderBy(static gift => gift.Index)],

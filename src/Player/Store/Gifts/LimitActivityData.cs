@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Packs that are sold for a short while: a few at a time, one of which makes room for the next every other day. An activity of the
-/// publisher has packs and times of its own.
+/// Packs that are sold only for some days: a few at a time, of which one is replaced every other day. A limited sale of the publisher has
+/// its own packs and times.
 /// </summary>
 public static class LimitActivityData
 {
@@ -11,17 +11,17 @@ public static class LimitActivityData
 
     static readonly PerGame<LimitActivity?> _activity = new();
 
-    /// <summary>Null while the calendar chooses.</summary>
+    /// <summary>The publisher's sale; null while the calendar chooses the packs.</summary>
     public static LimitActivity? Activity
     {
         get => _activity.Value;
         set => _activity.Value = value;
     }
 
-    /// <summary>They go on over the months, so that each pack stays as long as it says.</summary>
+    /// <summary>Counted without regard to months, so that each pack is sold for the time that it shows.</summary>
     static int Turn => (Time.Today - DateTime.MinValue).Days / DaysEach;
 
-    /// <summary>Those on sale today that the player has not bought, and how long each stays.</summary>
+    /// <summary>Today's packs that the player has not bought, with the time for which each is still sold.</summary>
     public static IEnumerable<(StoreItemInfo Item, TimeSpan Left)> GetActiveGifts() =>
         from pack in Activity is { IsAvailable: true } activity ? activity.GetActiveGifts() : OfCalendar()
         where GiftSystem.isAvailableGift(pack.Product)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How an attempt to pay ended.</summary>
+/// <summary>The result of a payment.</summary>
 public enum PaymentResult
 {
     Paid,
@@ -9,26 +9,24 @@ public enum PaymentResult
 }
 
 /// <summary>
-/// Takes real money for things of the store. By default there is nobody to pay, and the store shows nothing that costs money.
-/// <para>
-/// A service that has the money for a product without having been asked just now, such as for a purchase that the end of the game
-/// cut off, hands it to <see cref="ZPKeldaStoreManager.HandlePurchaseSuccess"/>.
-/// </para>
+/// Takes real money for products. By default there is no such service, and the store hides all that costs money. <para> A service that has
+/// the money for a product without a present request, such as for a purchase that was cut off by the end of the game, reports it to <see
+/// cref="ZPKeldaStoreManager.HandlePurchaseSuccess"/>. </para>
 /// </summary>
 public interface IStorePayment
 {
     bool IsAvailable => false;
 
-    /// <summary>What the publisher's server calls it; empty for one that he does not know.</summary>
+    /// <summary>The service's name on the publisher's server; empty if that does not know it.</summary>
     string PayType => "";
 
-    /// <summary>What it asks for a product, in the player's own money; null where it takes what the catalogue says.</summary>
+    /// <summary>The price in the player's own currency; null when it is that of the catalogue.</summary>
     string? GetPrice(StoreItemInfo item) => null;
 
     /// <summary>Asks the player to pay.</summary>
-    /// <param name="finished">Called once, with what went wrong if it failed.</param>
+    /// <param name="finished">Called once, with the reason if it has failed.</param>
     void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished) { }
 
-    /// <summary>The products that this player has paid for before, on whatever device.</summary>
+    /// <summary>The products that the player has paid for before, on any device.</summary>
     IReadOnlyList<string> GetPurchases() => [];
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephyrine;
 
 /// <summary>
-/// Takes no money, says so, and lets whoever tries the store choose how the payment ends. It serves where the setting
-/// <see cref="PlatformGameSettings.Payment"/> asks for it.
+/// A payment service for testing. It takes no money, says so, and lets the tester choose how the payment ends. The setting <see
+/// cref="PlatformGameSettings.Payment"/> turns it on.
 /// </summary>
 public sealed class SandboxPayment : IStorePayment
 {
@@ -16,7 +16,7 @@ public sealed class SandboxPayment : IStorePayment
 
     public bool IsAvailable => true;
 
-    /// <summary>Products of the game itself come without a price.</summary>
+    /// <summary>The game's own products have no price.</summary>
     public string? GetPrice(StoreItemInfo item) =>
         (StoreItemInfo.ReadAmount(item.ListPrice) ?? item.EstimatedRetailPrice) is > 0 and var price
             ? string.Create(CultureInfo.InvariantCulture, $"¥{price}")
