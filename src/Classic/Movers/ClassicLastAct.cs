@@ -249,7 +249,7 @@ public sealed class ClassicLastAct : Component
         // A fast runner falls in under the road behind the gap, where he would not be seen: move him back.
         for (int i = 0; i < MostStepsBack && IsAtRoad(model.Position + Runner.Forward); i++)
             model.Position -= Runner.Forward * StepBack;
-        // Right beside the road its wall or its plants would hide him: move him away from it.
+        // Right beside the road its wall or its plants would hide the runner: move him away from it.
         foreach (var side in (Vector3[])[Runner.Right, -Runner.Right])
             for (int i = 0; i < MostStepsBack && IsBesideRoad(model.Position, side); i++)
             {

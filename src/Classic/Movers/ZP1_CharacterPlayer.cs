@@ -164,7 +164,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         ClearActions();
         ClearPowers();
         SetY(GroundHeight);
-        // He stands on ground at once: else he would begin to fall, and get under the net that carries him.
+        // The runner stands on ground at once: else he would begin to fall, and get under the net that carries him.
         IsOnGround = IsOverGround = true;
         StumbleKillTimer = StumbleMemory;
         Play("Run");

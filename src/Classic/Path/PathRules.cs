@@ -34,7 +34,7 @@ public sealed class PathRules
         sAllowSlantCoins;
     public int sMinSpacesBetweenBonusItems = 50;
 
-    /// <summary>Chance of each pickup; at 0 it never comes.</summary>
+    /// <summary>A pickup may come when its value is above 0, however large that is.</summary>
     public float sProbabilityCoinBonus,
         sProbabilityInvincibility,
         sProbabilityVacuum,

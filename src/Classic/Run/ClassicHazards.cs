@@ -35,7 +35,7 @@ public sealed class ClassicHazards(ZP1_GameController run)
         if (isCarried && next is not null)
         {
             float slope = (Vector3.Dot(offset, Runner.Forward) / ZP1_PathElement.Grid + 0.5f) * (next.GetPathHeight() - height);
-            // A net must not lead him down into a floor: when his protection ended there, he would stand inside the stone.
+            // A net must not lead the runner down into a floor: when his protection ended there, he would stand inside the stone.
             if (slope > 0 || !isSolid)
                 height += slope;
         }

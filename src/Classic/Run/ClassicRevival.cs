@@ -66,7 +66,7 @@ public sealed class ClassicRevival(ZP1_GameController run)
         var (tile, origin, passedTurn) = place;
         var (runner, camera) = (run.GamePlayer, run.MainCamera);
         (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
-        // Lay the road now: it would else end in sight until he runs on.
+        // Lay the road now: until the runner moves on, it would else end in sight.
         tile.AddRandomPath(ZP1_GameController.PathDepth, origin);
         (run.State, run.TimeSinceResurrectStart) = (ClassicState.Resurrecting, 0);
         run.ResurrectionCount++;

@@ -57,7 +57,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
             () =>
             {
                 Leave();
-                // No time left for another run: the menu tells him so.
+                // The player has no time left for another run, and the menu tells him so.
                 if (RealNameVerificationManager.Instance.IsTimeUp)
                 {
                     Controller.SnapMainMenu();

@@ -41,7 +41,6 @@ public abstract class KorvexAdServiceHandler : Component
 
     public virtual bool NeedsNetwork => true;
 
-    /// <summary>Megabytes.</summary>
     public virtual int GetRequiredMinimumDeviceMemoryInMegabytes => 0;
 
     /// <summary>Called at the start, and whenever the player has changed his choice.</summary>

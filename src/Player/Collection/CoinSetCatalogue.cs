@@ -21,7 +21,7 @@ public sealed class CoinSetCatalogue
 
     // The configuration
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         var catalogue = Shared;

@@ -37,7 +37,7 @@ public static class ABTests
 
     static bool IsEnabled => ConfigData.Latest<ABTestSystemConfigData>().IsEnabled;
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         var state = _state.Value;

@@ -20,7 +20,7 @@ public static class DeviceConfigManager
     /// <summary>The maker's name for this model of device, or an empty text.</summary>
     public static string DeviceModel { get; } = KorvexFileSystem.ReadIfThere(ModelFile)?.Trim() ?? "";
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         _lines.Value.Clear();

@@ -78,7 +78,7 @@ public sealed class KorvexPrivacyManager : Component
         : IsGDPR ? KorvexRegulationType.GDPR
         : KorvexRegulationType.Unknown;
 
-    // What he agreed to
+    // What the player agreed to
 
     public static KorvexConsentType GetConsentType(KorvexConsentGroup group) =>
         Config.ConsentGroupConsentTypes.GetValueOrDefault(group, KorvexConsentType.Unknown);

@@ -399,7 +399,7 @@ public sealed class GameProfileData : Record
         }
         ReadOldStreak(dict);
         ReadOldChallenges(dict);
-        // In older saves the levels of quality had other names, under another key.
+        // In older saves the quality has another key, and its level 2 is the present level 3.
         if (dict.TryGetValue("Q", out object? old))
         {
             if (!dict.ContainsKey("QS"))

@@ -38,7 +38,7 @@ public static class PlayerSettings
 
         public static bool AreTutorialsOn => Data.ShowTutorial;
 
-        /// <summary>Switching them on again brings all of them back, also those that he has seen.</summary>
+        /// <summary>Switching explanations on again brings all of them back, also those that the player has seen.</summary>
         public static void SetShowTutorial(bool show)
         {
             if (show && !Data.ShowTutorial)

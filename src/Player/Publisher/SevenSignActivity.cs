@@ -74,7 +74,7 @@ public sealed class SevenSignProgress : Record
     [Key("actId")]
     public string ActId = "";
 
-    /// <summary>How many times he has completed a calendar that starts again.</summary>
+    /// <summary>How many times the player has completed a calendar that starts again.</summary>
     [Key("round")]
     public int Round;
 

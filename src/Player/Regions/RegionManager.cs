@@ -49,7 +49,7 @@ public sealed class RegionManager
                 RegionSelectDisplayOrder.Add(id);
     }
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public void InitializeConfig(PromoFile file)
     {
         RegionOffersList = [];

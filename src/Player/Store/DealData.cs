@@ -167,7 +167,6 @@ public sealed class DealData : Record
     [Key("CSPC")]
     public int CanShowPromptCount = 1;
 
-    /// <summary>Seconds.</summary>
     [Key("PIIS")]
     public int PromptIntervalInSeconds;
 

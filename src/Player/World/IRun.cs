@@ -13,7 +13,6 @@ public interface IRun : IHeldRun
     /// <summary>Whether a region is loading, or the camera flies over it: the title has yet to open.</summary>
     bool IsArriving { get; }
 
-    /// <summary>The region of the next run.</summary>
     int NextRegion { get; }
 
     /// <summary>A power that replaces the character's own; a negative number leaves that.</summary>

@@ -159,7 +159,6 @@ public interface IUISystemController
     /// </summary>
     bool IsMoneyUnseen => false;
 
-    /// <summary>Opens the map at a region.</summary>
     void OpenMap(int region) { }
 
     /// <summary>Opens the map for a player who may not run in his present region any more.</summary>

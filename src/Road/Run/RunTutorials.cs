@@ -154,8 +154,8 @@ public sealed class RunTutorials(ZPGameRunner game)
         var message = entry.TutorialMessageType;
         switch (message)
         {
-            // A tilt lesson with a text of its own warns of something deadly, so whoever got through has leaned; the usual one asks for
-            // coins.
+            // A tilt lesson with a text of its own warns of something deadly, so a runner who got through has leaned; the usual one asks
+            // for coins.
             case TiltInstruction when entry.DisplayMessageText.Length > 0:
                 return true;
             case TiltInstruction or DoubleTapInstruction:

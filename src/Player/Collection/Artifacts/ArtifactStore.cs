@@ -61,7 +61,7 @@ public static class ArtifactStore
         return Json.Write(SaveLoad.Save(catalogue.ToDict()));
     }
 
-    /// <summary>The character to whom an ability belongs, or -1.</summary>
+    /// <summary>The character to which an ability belongs, or -1.</summary>
     public static int GetBoundCharacterFromArtifact(int artifactID) =>
         Math.Max(ArtifactProtoData.None, GetArtifactProtoData(artifactID)?.boundCharacterId ?? ArtifactProtoData.None);
 

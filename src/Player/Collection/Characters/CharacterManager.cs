@@ -41,7 +41,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    // Questions of everybody
+    // For all parts of the game
 
     public static IReadOnlyCollection<CharacterData> GetCharacterDataList() => SharedInstance.Items;
 
@@ -74,7 +74,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     // The configuration
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file) =>
         file.AddPromoLineHandler<CharacterBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 

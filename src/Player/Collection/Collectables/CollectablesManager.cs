@@ -57,7 +57,7 @@ public static class CollectablesManager
 
     // The configuration
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         var catalogue = _catalogue.Value;

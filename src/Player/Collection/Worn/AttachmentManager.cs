@@ -18,7 +18,7 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
 
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrAttachments.Values;
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file) =>
         file.AddPromoLineHandler<CharacterAttachmentBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 

@@ -14,7 +14,7 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrPets.Values;
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file) =>
         file.AddPromoLineHandler<CharacterPetBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 

@@ -74,7 +74,7 @@ public static class ZPEventNames
     public static bool IsInCrashReports(string name) =>
         name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);
 
-    /// <summary>Forgets the old configuration before a new text is read.</summary>
+    /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file)
     {
         _state.Value.Disabled.Clear();

@@ -71,7 +71,7 @@ public static class LocalLeaderboard
         return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
     }
 
-    /// <summary>How many rivals have less than a score.</summary>
+    /// <summary>How many rivals do not have more points than a score.</summary>
     public static int CountPassed(long score)
     {
         int passed = 0;

@@ -92,7 +92,6 @@ static class GoalKinds
         [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑动", "arrowDown"),
     };
 
-    /// <summary>All kinds of goals.</summary>
     public static IEnumerable<ObjectiveType> All => _kinds.Keys;
 
     static readonly Kind _unknown = new(null, null, "");

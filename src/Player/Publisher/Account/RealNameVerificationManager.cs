@@ -228,7 +228,7 @@ public sealed class RealNameVerificationManager : Component
     bool CheckIs30Time()
     {
         int left = Math.Min(ServersTimeLeft ?? int.MaxValue, PlayTime.Instance.SecondsLeft ?? int.MaxValue);
-        // If he gets more time, he is warned again at its end.
+        // A player who gets more time is warned again at its end.
         PlayTime.Instance.IsWarned &= left is <= Warning or int.MaxValue;
         if (PlayTime.Instance.IsWarned || left is < 1 or > Warning)
             return false;
@@ -328,7 +328,7 @@ public sealed class RealNameVerificationManager : Component
     void OpenVerification()
     {
         bool isOpen = Links.Open(_report.VerificationPage);
-        // Do not ask him again before he says that he is done.
+        // Do not send the player there again before he says that he is done.
         _reads = Ui;
         Ui?.Tell(
             Strings.Txt("UI_SHIMING_TITLE"),

@@ -77,7 +77,6 @@ public static class GiftSystem
     /// <summary>Packs that were added while the game was running.</summary>
     static readonly PerGame<List<GiftData>> _added = new(static () => []);
 
-    /// <summary>All packs.</summary>
     internal static IEnumerable<GiftData> Packs => _added.Value.Concat(GiftPacks.All).Union(ConfigLimitGift.All);
 
     /// <summary>All packs of the game itself as entries of the store.</summary>

@@ -16,7 +16,7 @@ public sealed class SandboxPayment : IStorePayment
 
     public bool IsAvailable => true;
 
-    /// <summary>The game's own products have no price.</summary>
+    /// <summary>A product without a readable price costs its estimated one.</summary>
     public string? GetPrice(StoreItemInfo item) =>
         (StoreItemInfo.ReadAmount(item.ListPrice) ?? item.EstimatedRetailPrice) is > 0 and var price
             ? string.Create(CultureInfo.InvariantCulture, $"¥{price}")

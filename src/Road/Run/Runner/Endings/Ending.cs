@@ -17,7 +17,7 @@ public abstract class Ending(ZPRunnerPawn runner)
 
     protected ZPRunnerPawn Runner => runner;
 
-    /// <summary>Where the run ended, and the way he ran.</summary>
+    /// <summary>The place where the run ended, and the runner's direction there.</summary>
     protected Vector3 Place { get; } = runner.Object.Position with { Y = runner.CurrentPosition.Y };
     protected Quaternion Turn { get; } = runner.Object.Rotation;
 

@@ -137,7 +137,7 @@ public sealed class RunnerMovements
             return;
         if (wanted != StateType.Running)
         {
-            // He jumped over the volume that announces the zone, so do here what it would have done.
+            // The runner jumped over the volume that announces the zone, so do here what it would have done.
             _runner.Body.SetCurrentAnimMap(zone!.ID);
             _runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
             _all[wanted].Start(wanted == StateType.WaterSlide ? StartStateType.Normal : StartStateType.Immediate);
