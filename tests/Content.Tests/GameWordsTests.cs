@@ -19,11 +19,13 @@ public partial class GameWordsTests
         Resources.Put(Strings.StringsFile, GameWords.Make());
         Strings.LoadFile();
         var texts = Directory
-            .GetFiles(Path.Combine(folder, "src", "Zephyrine"), "*.cs", SearchOption.AllDirectories)
+            .GetFiles(Path.Combine(folder, "src"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(static file => Asked().Matches(File.ReadAllText(file)))
             .SelectMany(static match => match.Groups.Values.Skip(1).Where(static text => text.Success))
             .Select(static text => Regex.Unescape(text.Value))
-            .Distinct();
+            .Distinct()
+            .ToList();
+        Assert.NotEmpty(texts);
         Assert.Equal("", string.Join('\n', texts.Where(static text => Strings.Txt(text) == text)));
     }
 }
