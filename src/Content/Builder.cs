@@ -44,7 +44,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
                     bundle.Add(path, thing);
                 byte[] bytes = bundle.ToBytes();
                 File.Delete(note);
-                // A running game still reads from the old file.
+                // Written beside the old bundle and then moved over it: a running game still reads from the old one.
                 File.WriteAllBytes(file + ".part", bytes);
                 File.Move(file + ".part", file, overwrite: true);
                 File.WriteAllText(note, things.Exists(static made => made.Thing is TextAsset) ? digest + _game : digest);
@@ -56,7 +56,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             catch (Exception fault)
             {
                 File.Delete(file);
-                // Our own complaints need no stack, and each has a line.
+                // Faults that recipes report themselves need no stack trace; each line of the message is one fault.
                 string[] causes = fault.GetBaseException() is InvalidDataException complaint
                     ? complaint.Message.Split('\n')
                     : [fault.ToString()];

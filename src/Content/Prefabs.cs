@@ -71,7 +71,7 @@ public static class Prefabs
         return runner;
     }
 
-    /// <summary>Hats and pets name their clips as their runner does.</summary>
+    /// <summary>The clips of hats and pets have the same names as those of runners.</summary>
     static ZPAnimationClip Movement(CoreAnims movement)
     {
         string name = movement == CoreAnims.Default ? "Run" : movement.ToString();
@@ -83,7 +83,7 @@ public static class Prefabs
             PetName = movement switch
             {
                 CoreAnims.JumpAlt or CoreAnims.JumpAlt1 => nameof(CoreAnims.Jump),
-                // Who cannot fly clings to his runner.
+                // On a zip line, a pet that cannot fly clings to its runner.
                 CoreAnims.ZiplineIdle => "Ride",
                 _ => name,
             },

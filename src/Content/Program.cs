@@ -31,7 +31,7 @@ catch (AggregateException failures)
         Console.Error.WriteLine($"content: {failure.Message}");
     return 1;
 }
-// Our own complaints, and files that are not where they should be, need no stack.
+// Faults in the content and missing files need no stack trace.
 catch (Exception fault) when (fault.GetBaseException() is InvalidDataException or IOException or UnauthorizedAccessException)
 {
     foreach (string line in fault.GetBaseException().Message.Split('\n'))

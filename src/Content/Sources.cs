@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Content;
 
 /// <summary>
-/// Knows from which source files a bundle is made: that of its maker, those of all types and extensions that it names, of
-/// all that these name, and so on. The game and its engine lend their types, and what is named of them counts alone.
+/// Knows from which source files a bundle is made: that of its maker, those of all types and extensions that it names, of all that these
+/// name, and so on. Sources of the game and its engine count when they are named, but not what they name in turn.
 /// </summary>
 sealed partial class Sources
 {
@@ -109,7 +109,7 @@ sealed partial class Sources
     [GeneratedRegex(@"(?<=(?<before>\b\w+)[\]>?)]*\s+)?(?<name>\.?\b[A-Z]\w*\b)(?<call>(?:<[\w, ]+>)?\()?")]
     private static partial Regex Name();
 
-    // Comments, plain texts without code in them, and the rooms before a type.
+    // Comments, plain texts without code in them, and namespaces before a type.
     [GeneratedRegex(@"//[^\n]*|\b(?:Engine|Zephyrine|Content)\.|(?<![$@""])""(?:\\.|[^""\\\n])*""")]
     private static partial Regex Silence();
 

@@ -143,7 +143,7 @@ static class ClassicEndings
     /// <summary>Stars over the head of whoever lies on his back.</summary>
     static Shape Dizzy() => Stars(0).Scale(0.7f).Move(-0.95f, 0.78f, 0.1f);
 
-    /// <summary>The fire has come along with his trousers.</summary>
+    /// <summary>Embers on the ground around a runner who burnt.</summary>
     static Shape Embers(Carver carver)
     {
         var fires = ((float X, float Y, float Size)[])
@@ -170,7 +170,7 @@ static class ClassicEndings
         return Shape.Join(flames.Concat(smoke));
     }
 
-    /// <summary>Vines that have caught somebody by the feet.</summary>
+    /// <summary>Vines around the feet of a runner whom they caught.</summary>
     static Shape Snare(Carver carver)
     {
         var vines = Enumerable
@@ -191,11 +191,11 @@ static class ClassicEndings
             + Island(carver).Move(0, -0.15f, 0);
     }
 
-    /// <summary>They turn round the head of whoever has run into something.</summary>
+    /// <summary>Stars that circle the head of a runner who hit something.</summary>
     public static Shape Stars(float height)
     {
         static Vector3 Corner(float ray, float far) => new(MathF.Sin(ray * MathF.Tau / 5) * far, MathF.Cos(ray * MathF.Tau / 5) * far, 0);
-        // Each ray is a face of its own, for faces must not be hollow.
+        // Each ray is its own face, as faces must not be concave.
         var star = Shape
             .Of(
                 Enumerable
@@ -212,7 +212,7 @@ static class ClassicEndings
         );
     }
 
-    /// <summary>The beast has not quite finished.</summary>
+    /// <summary>The runner hangs head down from a beast's mouth.</summary>
     static (Death, SceneObject) Eaten()
     {
         var (death, stage) = Stage(kDeathTypeEaten, Island, "Flail", down: -1.5f, turn: 0, roll: 180);

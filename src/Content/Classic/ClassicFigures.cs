@@ -16,7 +16,7 @@ static class ClassicFigures
         ("Flail", "DeathFall"),
     ];
 
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>The runners in the order of their numbers.</summary>
     static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth, string Blanket)[] _runners =
     [
         (new("E8B084", "7A3A1C", "E8DCC0", "8A6A44", "C8B08A", "4E3226", "2E1E16", "5A3518"), "9A6A34", false, 1, "B8402A"),
@@ -72,7 +72,7 @@ static class ClassicFigures
             ])
             .Paint(clothes.Hair) + carver.Block(0.11f, 0.045f, 0.11f, 0.01f).Move(0, -0.18f, -0.375f).Paint(clothes.Shirt);
 
-    /// <summary>Its colour tells them apart from behind.</summary>
+    /// <summary>A rolled blanket on the back; its colour tells runners apart from behind.</summary>
     static Shape Bedroll(Carver carver, string blanket)
     {
         const float half = 0.21f,

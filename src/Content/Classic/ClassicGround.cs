@@ -90,7 +90,7 @@ sealed class ClassicGround(string ground, int seed)
         return this;
     }
 
-    /// <summary>The finished template, turned to the right so many quarters.</summary>
+    /// <summary>The ground reaches farther than it looks only across the way: gaps begin where they seem to.</summary>
     public SceneObject Make(string name, int quarters)
     {
         var model = ClassicJungle.AboveWater(_body).Turn(90 * quarters).ToModel(name);
@@ -164,7 +164,7 @@ sealed class ClassicGround(string ground, int seed)
         return Shape.Join(parts);
     }
 
-    /// <summary>It creeps in from one corner of a stone.</summary>
+    /// <summary>Moss that covers one corner of a stone.</summary>
     Shape MossOn(float width, float depth)
     {
         const float height = 0.406f;
@@ -245,7 +245,7 @@ sealed class ClassicGround(string ground, int seed)
         return Shape.Join(parts);
     }
 
-    /// <summary>Where everybody runs the earth shows, and old stones lie in it; flowers have the rest.</summary>
+    /// <summary>A worn way: bare earth with old stones in the middle, flowers beside it.</summary>
     Shape Trodden(float width, float depth)
     {
         const int sides = 8;

@@ -142,7 +142,7 @@ static class ClassicJungle
         static Vector3 Way(int corner) => new(MathF.Sin(corner * MathF.Tau / sides), 0, MathF.Cos(corner * MathF.Tau / sides));
     }
 
-    /// <summary>Nobody sees what is under the river.</summary>
+    /// <summary>Cuts away what lies below the water, where nobody sees it.</summary>
     public static Shape AboveWater(Shape body) => body.Trim(new(0, Water - 0.05f, 0), -Vector3.UnitY);
 
     /// <summary>A leaf that lies on the water, with its notch.</summary>

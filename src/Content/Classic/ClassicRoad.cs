@@ -249,7 +249,7 @@ static class ClassicRoad
         return bar.Move(0, 0.52f, 0) + Shape.Join(fire);
     }
 
-    /// <summary>Creepers that hold whoever runs into them; their flowers warn of them.</summary>
+    /// <summary>Creepers that hold a runner who touches them; their flowers warn of them.</summary>
     static Shape Thorns(Carver carver, float half)
     {
         const int bends = 9;
@@ -275,7 +275,7 @@ static class ClassicRoad
         return vines + Shape.Join(flowers).Paint(Danger.White).Glow(0.4f);
     }
 
-    /// <summary>What stands beside the road needs something below it, down into the river.</summary>
+    /// <summary>The column below a thing beside the road, down into the river.</summary>
     static Shape Foot(Carver carver, float radius) =>
         carver.Prism(5, radius, 3.7f, radius * 0.9f).Paint(Color.Hex("5A4A48"), Color.Hex("7A6656")).Move(0, -3.7f, 0);
 
@@ -294,7 +294,7 @@ static class ClassicRoad
         var post =
             carver.Block(0.34f, 0.9f, 0.34f, 0.05f).Paint("9A7E5E")
             + carver.Block(0.14f, 0.2f, 0.36f, 0).Move(0, 0.5f, 0).Paint("FF9A4A").Glow(0.8f);
-        // Whoever comes from below sees a wall, and has to leap onto it.
+        // From the lower road, this step is a wall onto which the runner has to leap.
         var wall = Courses(carver, ground.Half * 0.2f, 2.4f, 0.5f).Move(0, -2.5f, brink * 0.1f);
         return ground
             .Add(wall + post.Move(ground.Half * 0.1f + 0.05f, 0, brink * 0.1f - MathF.Sign(brink) * 0.2f).Twice())
@@ -487,12 +487,12 @@ static class ClassicRoad
         // Creepers hang from the edges.
         foreach (var (x, y, length) in ((float, float, float)[])[(-2.5f, 4, 1.7f), (-1.2f, 4, 0.8f), (-2.1f, 4, 0.7f), (-1.9f, 4.9f, 0.9f)])
             ground.Add(Creeper(carver, length).Move(x, y, 0.98f));
-        // Behind it lies a dark hall, out of which the beasts come.
+        // Behind the gate lies a dark hall, out of which the beasts come.
         var wall =
             carver.Block(0.5f, 13.6f, 8, 0.1f).Move(1.95f, -9.6f, -7).Twice()
             + carver.Block(5, 13.6f, 0.5f, 0.1f).Move(0, -9.6f, -10.9f)
             + carver.Block(5.6f, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7)
-            // Its roof rises in two steps; one corner has broken off, and a stair leads up behind.
+            // The hall's roof rises in two steps; one corner has broken off, and a stair leads up behind.
             + carver.Block(4.2f, 0.8f, 6.4f, 0.1f).Cut(new(1.5f, 0.4f, -2.5f), new(1, 0.5f, -1)).Move(0, 4.3f, -6.8f)
             + carver.Block(2.8f, 0.8f, 4.2f, 0.1f).Move(0, 5, -6.2f)
             + Shape.Join(

@@ -140,7 +140,7 @@ public static class ClassicStage
         return wings;
     }
 
-    /// <summary>Ropes of light that carry the invincible over every gap.</summary>
+    /// <summary>Ropes of light that carry an invincible runner over every gap.</summary>
     static SceneObject Net()
     {
         const float half = 1.1f,
@@ -173,7 +173,9 @@ public static class ClassicStage
         return net;
     }
 
-    /// <summary>Evening light glints on it. Its pattern repeats after the steps in which the sheet follows the eye.</summary>
+    /// <summary>
+    /// The river: a sheet that follows the camera in steps. Its pattern repeats after each step, so that the move is not seen.
+    /// </summary>
     static SceneObject River()
     {
         const float size = 120,
@@ -210,7 +212,7 @@ public static class ClassicStage
         var light = Shape.Join(crests);
         var all = from x in Enumerable.Range(-2, 4) from z in Enumerable.Range(-2, 4) select light.Move(x * step, 0, z * step);
         var water = sheet + Shape.Join(all);
-        // Its corners would lie farther off than the air lets anybody see.
+        // The corners of the sheet lie too far off to be seen through the haze.
         foreach (var (x, z) in ((int, int)[])[(1, 1), (1, -1), (-1, 1), (-1, -1)])
             water = water.Trim(new Vector3(x, 0, z) * size * 0.36f, new(x, 0, z));
         var river = new SceneObject("River");

@@ -12,7 +12,7 @@ static class ClassicWallpapers
         Height = 1920,
         PreviewShare = 6;
 
-    /// <summary>From the shoulders up.</summary>
+    /// <summary>Metres above the ground at which a bust begins: the shoulders.</summary>
     const float Bust = 1.02f;
 
     static readonly Color _violet = Color.Hex("3A2A66"),
@@ -71,7 +71,7 @@ static class ClassicWallpapers
         land.Mist(0.46f, 0.08f, _haze with { A = 0.8f });
     }
 
-    /// <summary>Out of the old gate, and all of them behind him.</summary>
+    /// <summary>The runner comes out of the old gate, with the pack behind him.</summary>
     static void Escape(Landscape land, Cast cast)
     {
         Dusk(land, new(0.5f, 0.36f));
@@ -105,7 +105,7 @@ static class ClassicWallpapers
             land.Bush(x, y, 0.12f, _jungle);
     }
 
-    /// <summary>They are never far away.</summary>
+    /// <summary>The pack waits in the dark.</summary>
     static void Night(Landscape land, Cast cast)
     {
         land.Sky(Color.Hex("141430"), Color.Hex("34305E"), Color.Hex("7A4E7E"), new(0.5f, 0.3f), new(0.86f, 0.8f, 1));

@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>What players get for listening to a sponsor. By itself none ever speaks: the service serves only those who ask.</summary>
+/// <summary>What players get for watching a sponsor. The service shows sponsors only when the game asks for them.</summary>
 static class AdLines
 {
     const int TwoMinutes = 120;
@@ -12,7 +12,8 @@ static class AdLines
             new AdsPauseGameConfigData(),
             new BannerAdConfigData(),
             new AdsThresholdRAMConfigData { AdThresholdCheckEnabled = true, MinimumRAM = 1024 },
-            // Money does not come from watching alone. Where cards are served after all, they keep their distance.
+            // Each place offers a video only some minutes after the last one, so that watching is no way to earn a living. Cards that a
+            // server turns on keep their distance, too.
             new AdPlacementsConfigData
             {
                 GlobalConditions = new()

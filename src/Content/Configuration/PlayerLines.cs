@@ -116,7 +116,7 @@ static class PlayerLines
                     Rival("小虎", 8_240),
                 ],
             },
-            // Their numbers rise, and lie above those of all other lines.
+            // Numbers of notices rise with each new one, and lie above those of all other lines.
             OffersRegion(
                 RegionHuds.Frost,
                 Notice(1001, "霜岭长垣", "风雪停了，北方露出一道城墙。\n攒够金币，就能去看看。", "看地图", "FE_RegionSelect")
@@ -128,7 +128,7 @@ static class PlayerLines
                 "去看看",
                 "FE_CharacterSelect"
             ),
-            // A gift lies in everybody's purse without a word, and the welcome of the season leads to what is worth a look.
+            // The season's gift of coins comes without a message; the season's welcome leads to what is new.
             new CrossPromoConfigData
             {
                 featureIndex = 1,
@@ -194,7 +194,7 @@ static class PlayerLines
         return line;
     }
 
-    /// <summary>No news for those who have been there.</summary>
+    /// <summary>Offers a region, but not to players who own it.</summary>
     static PromoPopupConfigData OffersRegion(int region, PromoPopupConfigData line)
     {
         var promo = line.AlertData;

@@ -3,8 +3,7 @@ using System.Collections;
 namespace Content;
 
 /// <summary>
-/// What lists say of each other. Whoever gives away, sells or draws a thing that there is not is told, and whoever calls two things by the
-/// same number.
+/// Checks that the lists fit each other: nothing is given away, sold or drawn that does not exist, and no two things have the same number.
 /// </summary>
 public static class Promises
 {
@@ -61,7 +60,7 @@ public static class Promises
             yield return found;
     }
 
-    /// <summary>By which saves, deals or players know it; null for what has none.</summary>
+    /// <summary>The number by which saves, deals or players know a record; null if it has none.</summary>
     static string? NumberOf(Record record) =>
         record switch
         {

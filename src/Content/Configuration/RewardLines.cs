@@ -7,7 +7,7 @@ static class RewardLines
         SilverChest = "silverchest",
         GoldChest = "goldchest";
 
-    /// <summary>So long lasts what the totems of a day bring.</summary>
+    /// <summary>Minutes for which the buff from the totems of a day lasts.</summary>
     public const int TotemMinutes = 30;
     const string FallbackChest = "default_reward_fallback";
 
@@ -109,7 +109,7 @@ static class RewardLines
                     Ware(ScrollItemType.Hat, Hats.Lantern, Hats.NameOf(Hats.Lantern), 45),
                     Ware(ScrollItemType.Pet, Pets.Golem, Pets.NameOf(Pets.Golem), 100),
                     Ware(ScrollItemType.Pet, Pets.Dragon, Pets.NameOf(Pets.Dragon), 180),
-                    // For their own prices.
+                    // These two are sold for their own prices.
                     Ware(ScrollItemType.Character, Runners.PorcelainClank, Runners.NameOf(Runners.PorcelainClank), 0),
                     Ware(ScrollItemType.Character, Runners.MidnightVix, Runners.NameOf(Runners.MidnightVix), 0),
                 ],
@@ -132,7 +132,7 @@ static class RewardLines
             {
                 DuplicateItemsList =
                 [
-                    // The first things of the chests that are sold. Whoever has them all has paid for these.
+                    // What a player gets who already has the first thing of a chest that he bought: its worth, as he has paid for it.
                     Instead(RewardType.Attachment, Hats.Woolly, Gold(1000)),
                     Instead(RewardType.Attachment, Hats.Duck, Gold(4000)),
                     Instead(RewardType.Pet, Pets.Squirrel, Gems(12)),
@@ -304,7 +304,7 @@ static class RewardLines
         new()
         {
             FeatureIndex = index,
-            // Whoever has the thing finds something else.
+            // The title names no thing, as a player who has the reward already gets another one.
             FeaturedRewardTitle = "本周好礼",
             NoOfAdsRequired = videos,
             DisplayPositon = 1,

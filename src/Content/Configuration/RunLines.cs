@@ -12,11 +12,11 @@ static class RunLines
                 VideoSaveMesPresentedPerRun = 1,
                 CostPerSaveMe = 1,
             },
-            // A swipe far from a turn is remembered for it, and costs nothing.
+            // A swipe far before a corner is kept for that corner, and costs nothing.
             new GameplayDesignConfigData { OnlyTurnSwiping = true },
             new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
             new ChestDropRateConfigData { MinPlayTimeBetweenChests = 100, MaxPlayTimeBetweenChests = 160 },
-            // A magnet brings 20 coins that would have been missed, or 85 to whoever has learned all, and fills the meter sooner. It must not
+            // A magnet brings about 20 coins that would have been missed, 85 with all abilities, and fills the meter sooner. It must not
             // pay off each time, or nobody would run without it.
             new ConsumableOverrideConfigData
             {
@@ -33,7 +33,7 @@ static class RunLines
             },
             new PotionsConfigData
             {
-                // Their page opens with the third run, whatever the rank.
+                // The page of the potions opens with the third run, whatever the player's rank.
                 IsEnabled = true,
                 PauseUIVariantType = PauseUIVariant.All,
                 potionsList = Complete(
@@ -106,7 +106,7 @@ static class RunLines
             _PotionAdditionalData = own,
         };
 
-    /// <summary>Whoever adds a potion is told here what it still lacks.</summary>
+    /// <summary>Stops the build when a potion lacks its effect or its price.</summary>
     static List<PotionSetConfigData> Complete(params List<PotionSetConfigData> prices)
     {
         foreach (var type in Enum.GetValues<EPotiontype>())

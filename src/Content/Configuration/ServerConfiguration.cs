@@ -39,7 +39,7 @@ public static class ServerConfiguration
         }
     }
 
-    /// <summary>What players do not have with their game they must be able to fetch. Needs what <see cref="NoteFiles"/> notes.</summary>
+    /// <summary>Marks bundles that did not come with the released game to be fetched. Needs what <see cref="NoteFiles"/> notes.</summary>
     /// <param name="released">The content of the game that they have.</param>
     /// <returns>Bundles that have changed since, but not their version: nobody would fetch them.</returns>
     public static List<KorvexAssetBundleInfo> LetFetch(IEnumerable<Recipe> recipes, string released)
@@ -72,7 +72,7 @@ public static class ServerConfiguration
     static Bundle Open(string released, string name) =>
         Bundle.Open(name, Path.Combine(released, name + Builder.Ending), out string? error) ?? throw new InvalidDataException(error);
 
-    /// <summary>The save of a player keeps the terms of each product that his game has known.</summary>
+    /// <summary>Names the products whose new terms would not reach players, as their saves keep the old ones.</summary>
     public static IEnumerable<string> FindKeptProducts(string before, string now)
     {
         GameProfileData save = new();

@@ -68,7 +68,7 @@ static class StoreLines
             isOnce: false,
             [.. PotionsManager.Kinds.Select(potion => Of(potion, 1))]
         ),
-        // A goal for those who have bought everything else.
+        // Something to save for when everything else is bought.
         new()
         {
             ProductId = StorePurchases.AdRemovalProduct,
@@ -92,7 +92,7 @@ static class StoreLines
             ProductType = DealProductType.Free,
             DealCostType = CostType.Free,
             IsEnabled = true,
-            // Who plays at the same hour each day finds it open again.
+            // Twenty hours, not a day: a player who comes at the same hour each day finds the deal open again.
             DealLimits = [new() { Uses = 1, TimeSpanInSeconds = TwentyHours }],
             DisplayLocationMask = (int)DealLocation.PostGame,
         },
@@ -241,7 +241,7 @@ static class StoreLines
             IsDealRequired = isOnce,
         };
 
-    /// <summary>Thanks for a look at a page, wherever there is one.</summary>
+    /// <summary>A free product for a visit to a page, on every page that shows deals.</summary>
     static DealData Visit(int id, string product) =>
         new()
         {

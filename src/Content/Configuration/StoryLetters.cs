@@ -4,7 +4,8 @@ namespace Content;
 
 /// <summary>
 /// Letters of the first year: every second or third day at first, daily at the end of the first month, two or three in each later one. The
-/// others write, and the gatekeeper tells of an egg that he has found, and of what came out of it. Each letter brings something of its own.
+/// other runners write, and the gatekeeper tells of an egg that he has found, and of what came out of it. Each letter brings something of
+/// its own.
 /// </summary>
 static class StoryLetters
 {

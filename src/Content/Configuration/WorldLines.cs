@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>Where the game is played, and with what on the road.</summary>
 static class WorldLines
 {
-    /// <summary>Who has come this far without a second region gets it for less.</summary>
+    /// <summary>From this rank on, players without a second region get one for less.</summary>
     const int OfferRank = 3;
 
     public static IEnumerable<ConfigData> All =>

@@ -8,7 +8,7 @@ static class GroundEffects
     static readonly Color[] _dust = [Color.White.Fade(0.7f), new(0.95f, 0.92f, 0.88f, 0.2f)];
     static readonly float[] _swell = [0.5f, 1, 0.95f, 0.6f, 0];
 
-    /// <summary>Dust flies after whoever raised it, or a fast runner would have left it before it is seen.</summary>
+    /// <summary>Dust flies along with the runner, or a fast one would have left it behind before it is seen.</summary>
     static readonly Vector3 _after = new(-16, 0, 0);
 
     /// <summary>For a figure whose clips tell when a foot comes down.</summary>
@@ -670,7 +670,7 @@ static class GroundEffects
             )
             .Passing();
 
-    /// <summary>What was there is gone.</summary>
+    /// <summary>A puff where something vanishes.</summary>
     public static SceneObject Poof() =>
         Effect(
                 "Poof",

@@ -2,10 +2,10 @@ using static Content.EffectMaker;
 
 namespace Content;
 
-/// <summary>Things that the runner meets alone: what is left of him at the end of a run, what he sees who has hit his head, what he hangs from.</summary>
+/// <summary>Small things that belong to the ends of runs: what is left of the runner, the stars that he sees, what he hangs from.</summary>
 static class LastProps
 {
-    /// <summary>All that is left of somebody who caught fire.</summary>
+    /// <summary>Smoke, which is all that is left of a runner who burnt.</summary>
     public static SceneObject Smoke() =>
         Effect(
                 "Smoke",
@@ -32,7 +32,7 @@ static class LastProps
             )
             .Passing();
 
-    /// <summary>Somebody fell into one.</summary>
+    /// <summary>The cloud into which a runner has fallen.</summary>
     public static SceneObject Cloud() =>
         Effect(
                 "Cloud",
@@ -59,7 +59,7 @@ static class LastProps
             )
             .Passing();
 
-    /// <summary>Somebody flew so far that he shines there.</summary>
+    /// <summary>A star that shines where a runner was thrown out of sight.</summary>
     public static SceneObject Twinkle() =>
         Effect(
                 "Twinkle",
@@ -82,7 +82,7 @@ static class LastProps
             )
             .Passing();
 
-    /// <summary>A tree that was run into lets go.</summary>
+    /// <summary>Leaves that a tree loses when a runner hits it.</summary>
     public static SceneObject Leaves() =>
         Effect(
                 "Leaves",
@@ -111,7 +111,7 @@ static class LastProps
             )
             .Passing();
 
-    /// <summary>Two eyes in the dark, before those of a head.</summary>
+    /// <summary>The eyes of a runner in the dark, just before those of his head.</summary>
     public static SceneObject Eyes()
     {
         var carver = new Carver(4) { Unevenness = 0 };

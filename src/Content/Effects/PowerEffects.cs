@@ -211,7 +211,7 @@ public static class PowerEffects
     /// <summary>A bubble. The game sets the size of its first system, so each layer lives only shortly.</summary>
     static SceneObject Shield()
     {
-        // Over the middle of his body: a head with its hat is as large as the rest.
+        // The bubble's centre lies above the middle of the body, as a head with its hat is as large as the rest.
         Vector3 centre = Middle + new Vector3(0, 0.17f, 0);
         ParticleSystem Layer(Spark form, string color) =>
             new()
@@ -256,7 +256,7 @@ public static class PowerEffects
         );
     }
 
-    /// <summary>Bubble or magnet let go of the runner: a last ring runs out, and drops of its light.</summary>
+    /// <summary>A last ring and drops of light, when a bubble or magnet ends.</summary>
     public static SceneObject Farewell(string name, string color) =>
         Effect(
                 name,
@@ -339,7 +339,7 @@ public static class PowerEffects
             )
             .Passing();
 
-    /// <summary>The air that something leaves which has just missed the runner.</summary>
+    /// <summary>The gust from an obstacle that has just missed the runner.</summary>
     public static SceneObject CloseCall() =>
         Effect(
                 "CloseCall",
@@ -413,7 +413,7 @@ public static class PowerEffects
         );
     }
 
-    /// <summary>Sun on the ground around somebody who waits, and dust that dances in it.</summary>
+    /// <summary>Sun on the ground around a waiting runner, and dust that dances in it.</summary>
     public static SceneObject SunPool()
     {
         const int rings = 18,

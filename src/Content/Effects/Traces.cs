@@ -122,7 +122,7 @@ static class Traces
         );
         return trace;
 
-        // It begins in a point, and the last of it sinks into the ground.
+        // The strip begins in a point and sinks into the ground at its end.
         Vector3 At(float x, float y, int section)
         {
             float share = section / (Sections - 1f),

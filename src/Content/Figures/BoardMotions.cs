@@ -54,7 +54,7 @@ static class BoardMotions
                 .Key(1, Ride.Squash(1.03f))
                 .Lag(0.03f, "Head", "L Hand", "R Hand")
                 .Free(),
-            // Once round, and the board with him.
+            // The runner turns once round, together with his board.
             new Motion("BoardSpin", 0.75f)
                 .Key(0, Low.Squash(0.84f).Turn("Root", 0, -10))
                 .Key(0.15f, Ride.Squash(1.14f).Turn("Root", 0, 20))

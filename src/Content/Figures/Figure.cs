@@ -104,7 +104,7 @@ public sealed class Figure
     /// <summary>Puts a body that others neither bury nor shade: a face, and what comes out of it when it moves.</summary>
     public void PutInside(string joint, Shape body) => _inner.Add((joint, body));
 
-    /// <summary>Puts a body on the head that goes when another hat is worn.</summary>
+    /// <summary>Puts on the head what comes off when the character wears another hat.</summary>
     public void PutOn(Shape body) => _headgear.Add(("Head", body));
 
     /// <summary>Puts a body made for the right side on both, mirrored on the left.</summary>
@@ -137,7 +137,7 @@ public sealed class Figure
             Mesh.Add(Baker.Bake(InPlace(body), Model.Name, ShadeReach, toBones));
         LiftArms(0);
         Take(Pose.Standing);
-        // A node of its own: the game moves it, and the model's own node stays where it is.
+        // The body has its own node: the game moves it, while the model's node stays where it is.
         Show("Body", Mesh, Bones);
         if (_headgear.Count > 0)
         {

@@ -5,7 +5,7 @@ static class FlumeMotions
 {
     static readonly Pose Sit = Pose.Standing.Feel(Mood.Delighted).Hips(-52).Back(20).Head(26).Legs(34, 22, -30, 14).Arms(118, 62, 18);
 
-    /// <summary>Face, belly and toes stay above the water: who sinks whole is a cap that floats by.</summary>
+    /// <summary>Face, belly and toes stay above the water: of a runner below it only the cap would be seen.</summary>
     static readonly Pose Flat = Pose.Standing.Feel(Mood.Strained).Hips(-84).Back(-4).Head(14).Legs(4, 6, 40, 4).Arms(8, 10, 6).Lift(0.2f);
 
     public static IEnumerable<Motion> All =>

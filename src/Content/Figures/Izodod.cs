@@ -39,7 +39,7 @@ public static class Izodod
         var clips = new OrderedDictionary<string, Clip>();
         foreach (var look in _pack)
         {
-            // The first one's bones carry the names that the game looks for; the paws have grips under the names of hands.
+            // The game looks for the bones of the first izodod by name; the others' bones begin with their own names.
             var one = Build(look, look == _pack[0] ? "Bone_" : look.Name + "_");
             foreach (var motion in IzododMotions.All)
             {
@@ -93,7 +93,7 @@ public static class Izodod
             )
         );
         figure.Bone("Jaw", "Head", 0, -0.03f, 0.06f);
-        // Whoever is caught hangs from here, head up and facing the same way when the arm is raised.
+        // The grips from which a caught runner hangs, head up and facing the same way when the arm is raised.
         foreach (string side in (string[])["L ", "R "])
             figure.Bone(side + "Grip", side + "Hand", 0.4f, -0.08f, 0.04f).LocalAngles = new(0, 180, 180);
         figure.LooseBone("Tail", "Pelvis", new(0, 0.06f, -0.24f), new(0, -0.2f, -0.3f), 2, 0.2f, 60);

@@ -50,7 +50,7 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once, fl
         return this;
     }
 
-    /// <summary>Lets what hangs loose stream out behind, as if carried by so many metres, and flutter.</summary>
+    /// <summary>Lets loose bones flutter and stream out behind, as if carried by this many metres.</summary>
     public Motion Wind(float metres)
     {
         _wind = metres;

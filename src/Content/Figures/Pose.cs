@@ -12,7 +12,7 @@ public sealed class Pose
         public static readonly Joint Rest = new(default, default, Vector3.One);
     }
 
-    /// <summary>A mouth that another one has taken the place of: a speck behind the skin.</summary>
+    /// <summary>The size of a mouth or lid that is not shown: a speck behind the skin.</summary>
     const float Gone = 0.02f;
 
     /// <summary>For each mood: metres by which the brows rise, degrees by which they frown, size of the pupils and share of the eye that the lids cover.</summary>

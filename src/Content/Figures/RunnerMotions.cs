@@ -571,7 +571,7 @@ public static class RunnerMotions
             .Lag(0.05f, "L Calf", "R Calf", "Head")
             .Free();
 
-    // Only the arms of it are seen: the run goes on below.
+    // Only the arms of this motion are seen: the run goes on below.
     static Motion Celebrate =>
         new Motion("Celebrate", 1.7f)
             .Key(0, Stand.Feel(Mood.Delighted).Arms(60, 20, 110))
@@ -658,7 +658,7 @@ public static class RunnerMotions
             .Mirrored()
             .Lag(0.05f, "L Hand", "R Hand", "Head");
 
-    // A wave for the small one at his right foot.
+    // The runner bends down to the pet at his right foot.
     static readonly Pose Greeting = Stand
         .Feel(Mood.Delighted)
         .Hips(5, 16, -4)

@@ -237,7 +237,7 @@ public static class FindList
         .. _all.Select((category, i) => Pictures(Bundle(i, category.Name), category.Things.Select(t => t.Shape))),
     ];
 
-    /// <summary>The most precious thing of each category stands for it.</summary>
+    /// <summary>The picture of a category is that of its most precious thing.</summary>
     public static readonly Recipe[] PagePictures =
     [
         .. _all.Chunk(CategoriesPerPage)
@@ -253,7 +253,7 @@ public static class FindList
             {
                 SystemDropRates = new() { [DropRateTypes.Normal] = 50, [DropRateTypes.Special] = 80 },
             },
-            // What is missing comes more often, yet the last things take some weeks.
+            // Things that a player lacks come more often, yet the last ones take some weeks.
             new CollectablesDuplicateRarityOverrideConfigData
             {
                 NormalDuplicateRarities = new()

@@ -42,7 +42,7 @@ static class FrostObstacles
             var ice = carver
                 .Block(0.95f, height, 0.8f, 0.1f)
                 .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "FFFFFF" : "CFE6F6", 0.05f));
-            // On ice, nobody would see them without their straps.
+            // Without their straps, blocks of ice could not be seen on an icy road.
             var strap = carver.Slab(0.36f, height + 0.04f, 0.88f, 0.03f).Paint(Danger.Red);
             piece.Add((ice + strap).Glow(0.25f), -2 + i, 0, At + carver.Between(-0.12f, 0.12f), carver.Between(-12f, 12));
         }
@@ -61,7 +61,7 @@ static class FrostObstacles
     public static void Fire(PieceMaker piece)
     {
         var carver = piece.Carver;
-        // In plates, so that it fits into a channel.
+        // The trench is made of plates, so that it fits into a channel.
         for (int i = -2; i <= 2; i++)
         {
             foreach (int edge in (int[])[-1, 1])
@@ -140,7 +140,7 @@ static class FrostObstacles
         var heap = piece.Stumble(new(0, 0, At), new(4.8f, 0.35f, 2), "Shields", 1.1f);
         for (int i = 0; i < 6; i++)
         {
-            // Two of them still stand in the snow, their faces to whoever comes.
+            // Two of the shields still stand in the snow, facing the runner.
             bool stands = i is 1 or 4;
             var shield = carver
                 .Revolve(9, (0.5f, 0), (0.39f, 0.08f), (0.1f, 0.16f))

@@ -88,7 +88,7 @@ public static class FrostPiste
             }
         );
         zone.Look("IceBridge", IceBridge);
-        // No side is left on the bridge: whoever leans falls.
+        // The tolerance at ledges is small, as the ice bridge has no firm side: a runner who leans falls.
         var made = zone.Build(
             new RegionZoneInfo
             {
@@ -170,7 +170,7 @@ public static class FrostPiste
                 Snow.Fir(piece, side * carver.Between(10.5f, 12), -2.5f, z + 1, 0.9f, Detail.Medium);
             }
         }
-        // The rock that the bridge leads to, as whoever crosses it looks straight at it.
+        // The rock to which the bridge leads, as the runner looks straight at it.
         for (float x = -9; x <= 9; x += 1.8f)
             Snow.Crag(piece, x, carver.Between(-2.4f, -0.6f), length - carver.Between(0.5f, 0.9f), carver.Between(1.9f, 2.4f));
         piece.Heard("draught", new(0, -1, length / 2), 0.8f);

@@ -36,7 +36,7 @@ static class FrostSides
         float middle = (from + to) / 2;
         Snow.Cliff.Line(piece, side, from, to, 4, 0.6f, 2.4f, -RoadKit.Depth);
         var top = Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -RoadKit.Depth);
-        // It fell from the higher part.
+        // The frozen water comes from the higher part of the cliff.
         float share = top(from + 0.1f) > top(to - 0.1f) ? 0.27f : 0.73f,
             fall = Space.Lerp(from, to, share);
         // Frozen as it fell over the edge: every second column reaches the ground, the others hang.
@@ -159,7 +159,7 @@ static class FrostSides
         );
         if (slope <= 0)
             return;
-        // What rises is seen from below, too: from the front after a bend, and from the far side where roads part.
+        // Rocks under a rising sheet, as it is seen from below, too: from the front after a bend, and from the far side where roads part.
         void Carry(float x, float z, float size) =>
             Snow.Crag(piece, side * (Near + x), top + x * slope - carver.Between(0.1f, 0.4f), z, size);
         for (float x = 1; x < width - 2; x += 2.2f)

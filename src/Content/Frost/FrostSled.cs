@@ -313,10 +313,10 @@ public static class FrostSled
             Snow.Crystals(piece, side * 4.3f, 0.4f, -0.4f, 2);
     }
 
-    /// <summary>What lies on a level road otherwise: here the ice of both banks would hide its ends.</summary>
+    /// <summary>Fits an obstacle of level roads into the channel: otherwise the ice of both banks would hide its ends.</summary>
     static Action<PieceMaker> Banked(Action<PieceMaker> obstacle) => piece => piece.Bank(obstacle);
 
-    /// <summary>Somebody has built them where they are most in the way.</summary>
+    /// <summary>Snowmen across the channel that leave one side free.</summary>
     static Action<PieceMaker> Snowmen(int free) =>
         piece =>
         {

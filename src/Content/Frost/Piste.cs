@@ -33,7 +33,7 @@ sealed class Piste : Rampart
         );
         Carry(piece, left, right, from, to);
 
-        // Those who came before went in curves, and every piece passes their tracks on to the next.
+        // Tracks of earlier riders. They run in curves, and each piece passes them on to the next.
         int steps = Math.Max(4, (int)(to - from));
         foreach (var (x, swing) in ((float, float)[])[(-1.15f, 0.5f), (0.35f, -0.7f), (1.35f, 0.4f)])
         foreach (float ski in (float[])[-0.08f, 0.08f])

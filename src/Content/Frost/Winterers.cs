@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>Who passes the winter below the wall: each scene stands close to it, and one thing in it moves.</summary>
 static class Winterers
 {
-    /// <summary>Someone has built a snowman, and given him a runner's cap.</summary>
+    /// <summary>A snowman who wears a runner's cap.</summary>
     public static void Snowman(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;

@@ -6,7 +6,7 @@ static class ChallengeList
     /// <summary>Numbers stay what they are, for saves know the challenges by them: new kinds and steps go to the end.</summary>
     const int IdsPerKind = 10;
 
-    /// <summary>The easiest objective is what a run reminds of; the challenges of the day come behind it.</summary>
+    /// <summary>A run reminds the player of the easiest goals: this puts the challenges of the day behind the objectives.</summary>
     const int Difficulty = 10_000;
 
     readonly record struct Kind(

@@ -20,7 +20,7 @@ static class MissionList
         (ObjectiveType.Stumbles, ObjectiveTimeType.OverTime, "皮糙肉厚", "绊倒{0}次", 5, 100),
     ];
 
-    /// <summary>Behind the challenges of the day, where a run reminds of the easiest.</summary>
+    /// <summary>A run reminds the player of the easiest goals: this puts missions behind the challenges of the day.</summary>
     const int Difficulty = 20_000;
 
     public static IEnumerable<MissionData> All =>

@@ -125,8 +125,8 @@ static class ObjectiveList
             "完成{0}个每日挑战",
             [("每日一练", 1), ("持之以恒", 5), ("天天向上", 10), ("从不缺席", 15)]
         ),
-        // What grows with the player's belongings, for the weeks in which single runs hardly get better.
-        // All tokens that there are make the last step.
+        // Goals that grow with what the player owns, for the weeks in which his runs hardly get better. The last step takes all tokens that
+        // exist.
         new(
             ObjectiveType.CollectTokens,
             ObjectiveTimeType.LifeTime,
@@ -197,7 +197,7 @@ static class ObjectiveList
             [("四海为家", 1), ("常客", 4), ("周游列国", 10)],
             From: 2
         ),
-        // For the second month, one every day or two.
+        // Goals for the second month, one every day or two.
         new(
             ObjectiveType.Jumps,
             ObjectiveTimeType.OverTime,
@@ -245,7 +245,7 @@ static class ObjectiveList
             TimeType = family.Is.Time,
             FilterType = family.Is.Without,
             StatValue = step.Is.Target,
-            // The very first one shows what coins are good for.
+            // The very first objective gives coins, to show what they are good for.
             ObjectiveRewardData =
                 id == 0
                     ? new() { Type = RewardType.Coins, Value = ObjectivesManager.FirstObjectiveCoins }

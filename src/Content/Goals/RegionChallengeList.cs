@@ -8,7 +8,7 @@ static class RegionChallengeList
     const int HalfWay = 3 * 86400,
         StonesBetweenTiers = 4;
 
-    /// <summary>Metres without coins between two rows, where coins are what it is about.</summary>
+    /// <summary>Metres without coins between two rows, in challenges that are about coins.</summary>
     const float ManyCoins = 10;
 
     static readonly string[] _tiers = ["青铜", "白银", "黄金", "传奇"];

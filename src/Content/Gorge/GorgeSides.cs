@@ -64,7 +64,7 @@ static class GorgeSides
     {
         var carver = piece.Carver;
         Water(piece, side, from, to, Width);
-        // The water looks towards whoever comes, between a low and a high part of the wall.
+        // The fall faces the coming runner, between a low and a high part of the wall.
         float middle = (from + to) / 2 + 1;
         Rock(piece, side * 8.6f, 8.3f, middle + 2.6f, 6.6f);
         Rock(piece, side * 6.4f, 3.4f, to - 1, 4);

@@ -30,7 +30,7 @@ static class Passages
         CameraChangeRate = 0.12f,
     };
 
-    /// <summary>The road ends high above the river; a cable leads on, for whoever jumps.</summary>
+    /// <summary>The road ends high above the river; a cable leads on, for runners who jump.</summary>
     public static void ZipLineDown(PieceMaker piece)
     {
         var carver = piece.Carver;

@@ -19,7 +19,7 @@ public static class TerraceGorge
         var zone = new ZoneMaker(0, Zone, "Gorge");
         var calm = zone.Calm();
 
-        // Nobody shall fly from a jump straight to the edge.
+        // A plain piece comes first: a runner must not fly from a jump straight to the edge.
         zone.Kind(
             0,
             "Zip line",

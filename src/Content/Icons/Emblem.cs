@@ -63,7 +63,7 @@ static class Emblem
         for (int i = 0; i < letters.Length; i++)
         {
             var (sign, height) = _letters[i];
-            // Recipes run side by side, a font serves one at a time.
+            // Recipes run on several threads, but a font serves one at a time.
             lock (_font)
                 letters[i] = _font.GetTextPath(sign.ToString(), SKPoint.Empty);
             var bounds = letters[i].TightBounds;

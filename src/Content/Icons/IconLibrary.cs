@@ -152,7 +152,7 @@ public static class IconLibrary
             if (!plate.IsShaded)
                 continue;
             sprite.Tall = Add(plate with { Height = Plates.High });
-            // Found by way of the other one only.
+            // The tall copy is found through the plate, not by its name.
             sheets.Sprites.Remove(sprite.Tall);
         }
         foreach (var (names, paint) in _icons)

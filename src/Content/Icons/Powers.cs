@@ -46,12 +46,12 @@ static class Powers
         b.Solid(Path("M0,-46 L38,-14 L24,-2 L0,-22 L-24,-2 L-38,-14Z"), "FFF7C0", "FFC23C");
     }
 
-    /// <summary>A boot with a wing: the run begins farther on.</summary>
+    /// <summary>The sign of a head start: a boot with a wing.</summary>
     public static void HeadStart(Brush b) => HeadStart(b, "D98A4C", "8A4A20");
 
     public static void MegaHeadStart(Brush b) => HeadStart(b, "FFD85A", "D07A10");
 
-    /// <summary>That of whoever has a glider.</summary>
+    /// <summary>The head start of a character with a glider.</summary>
     public static void WindHeadStart(Brush b) => HeadStart(b, "8FD0FF", "2E5FA8");
 
     static void HeadStart(Brush b, string light, string dark)

@@ -47,7 +47,7 @@ sealed class Shelf(int width, int height)
         return Sprites[^1];
     }
 
-    /// <summary>Paints what has come since the last time. What comes later stands on another texture.</summary>
+    /// <summary>Paints the pictures that were added since the last call. Later ones go on another texture.</summary>
     public void Finish()
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, (_y + _row + Gap + 63) / 64 * 64, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -112,7 +112,7 @@ static class Signs
         b.Solid(Path("M0,-42 C30,-40 24,-6 38,20 L38,28 L-38,28 L-38,20 C-24,-6 -30,-40 0,-42Z"), "FFF0A0", "EE9A1C");
     }
 
-    /// <summary>Somebody who is not known yet.</summary>
+    /// <summary>The portrait of a player who is not known.</summary>
     public static void Nobody(Brush b)
     {
         b.Flat(Disc(0, -14, 25), "2A1810A0");

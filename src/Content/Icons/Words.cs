@@ -8,14 +8,14 @@ static class Words
 {
     static readonly SKFont _font = new(SKTypeface.FromFamilyName("Smiley Sans"), 100);
 
-    /// <summary>The typeface that was found: what is painted with another one has to be painted again.</summary>
+    /// <summary>The typeface that was found on this machine: pictures that were painted with another one are painted again.</summary>
     public static string Typeface => _font.Typeface.FamilyName;
 
     /// <summary>A text as large as an icon allows.</summary>
     public static Action<Brush> Word(string text) =>
         b =>
         {
-            // Recipes run side by side, a font serves one at a time.
+            // Recipes run on several threads, but a font serves one at a time.
             SKPath shape;
             lock (_font)
                 shape = _font.GetTextPath(text, SKPoint.Empty);

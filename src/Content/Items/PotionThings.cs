@@ -129,7 +129,7 @@ static class PotionThings
             )
         );
 
-    /// <summary>Up from the ashes.</summary>
+    /// <summary>A burst around a runner who rises from the ashes.</summary>
     static SceneObject Rebirth() =>
         Effect(
                 "Phoenix",
@@ -177,7 +177,7 @@ static class PotionThings
             )
             .Passing();
 
-    /// <summary>From a cable, with kicking legs.</summary>
+    /// <summary>The beast hangs from a cable and kicks its legs.</summary>
     static Motion Hang =>
         new Motion("ZipLineIdle01_New", 0.8f, Wrap.Loop)
             .Key(
@@ -196,14 +196,14 @@ static class PotionThings
             )
             .Free();
 
-    // Paws up, and then one pull.
+    // The beast grasps the cable: paws up, and then one pull.
     static Motion Grasp =>
         new Motion("ZipLineEnter01_New", 0.24f)
             .Key(0, Pose.Standing.Hips(30).Back(-10).Head(-20).Turn("Jaw", 10).Arms(120, 24, 20).Legs(20, 40, 0, 12))
             .Key(1, Pose.Standing.Hips(8).Back(-6).Head(10).Turn("Jaw", 34).Arms(176, 10, 2).Legs(-14, 30, 0, 10))
             .Free();
 
-    // It lets go, and reaches for the ground.
+    // The beast lets go of the cable, and reaches for the ground.
     static Motion LetGo =>
         new Motion("ZipLineExit01_New", 0.24f)
             .Key(0, Pose.Standing.Hips(8).Back(-6).Head(10).Turn("Jaw", 20).Arms(176, 10, 6).Legs(10, 50, 0, 10))
@@ -216,14 +216,14 @@ static class PotionThings
         var light = PowerEffects.All[(int)power];
         light.SetParent(beast, keepWorld: false);
         (light.LocalScale, light.Active) = (new(1.35f), false);
-        // Its place is that of its middle, but for what begins at the feet.
+        // The beast's lights hang at its middle, but shield and magnet are made around a middle above the feet.
         if (power is PowerEffectType.Shield or PowerEffectType.CoinMagnet)
             foreach (var part in light.Children)
                 part.LocalPosition -= PowerEffects.Middle;
         return light;
     }
 
-    /// <summary>One of the pack's kind, in colours of its own.</summary>
+    /// <summary>The tame izodod: like those of the pack, in its own colours.</summary>
     static SceneObject Mount()
     {
         var beast = Izodod.Build(new("VevizIzodod", 14, 1, default, "5A2A78", "C07AE0", 1.1f));

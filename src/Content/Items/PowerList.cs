@@ -3,11 +3,13 @@ namespace Content;
 /// <summary>The powers of the meter. Their numbers are in the saves of players: never give one to another power.</summary>
 public static class PowerList
 {
-    /// <summary>Gems for one use of half as much again.</summary>
+    /// <summary>Gems that it costs to use a power once at half as much again.</summary>
     const int BuffCost = 1;
     const double BuffFactor = 1.5;
 
-    /// <summary>Half a gem more would be none, and half of the coins a tenth of what the store gives for the same gem.</summary>
+    /// <summary>
+    /// What a paid use of the gem and coin powers brings: half as much again would be worth less than the gem that it costs.
+    /// </summary>
     const int BuffedGems = 3,
         BuffedCoins = 400;
 

@@ -95,7 +95,7 @@ sealed class Cornice : Causeway
             Reef.Blossom(piece, side * 0.24f, -0.75f, z, carver.Between(0.4f, 0.6f), Detail.Medium);
     }
 
-    /// <summary>Nobody needs a warning where the whole way is like that.</summary>
+    /// <summary>No warning before a gap: one side of this path is open everywhere.</summary>
     public override void Gap(PieceMaker piece, int side) { }
 
     public override Color[] Round => [Palette.Gold, Reef.Teal, Color.Hex("F1D6B4"), Color.Hex("E2BC96")];

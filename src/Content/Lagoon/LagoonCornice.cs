@@ -6,8 +6,8 @@ using Transition = Zephyrine.TrackPieceDefinition.LedgeZoneTransition;
 namespace Content;
 
 /// <summary>
-/// A narrow path along the cliffs above the lagoon. Whoever leans towards the rock stays on it, and follows it around the
-/// corners without another thought; now and then it changes to the other side.
+/// A narrow path along the cliffs above the lagoon. A runner who leans towards the rock stays on it, and follows it around the corners; now
+/// and then it changes to the other side.
 /// </summary>
 public static class LagoonCornice
 {
@@ -80,7 +80,7 @@ public static class LagoonCornice
                 )
             );
             zone.Look("Headland" + name, Headland(side));
-            // Told by the side on which it ends.
+            // The transition is named by the side on which it ends.
             var crossing = side < 0 ? Transition.RightToLeft : Transition.LeftToRight;
             zone.Kind(6 + further, "Over to " + name, Along(new() { LedgeZoneTransitionType = crossing, PostPieces = Then(path) }));
             // Coins on the far side would draw people off the path before it widens.
@@ -90,7 +90,7 @@ public static class LagoonCornice
             zone.Kind(13 + further, "Palm " + name, Along(ToSlide()));
             zone.Look("Palm" + name, Road.Ledge(side, Face, LagoonSides.Lookout).And(Palm(side)));
         }
-        // From either side; the transition lets the runner cross.
+        // The parting is open from either side of the path: its transition lets the runner cross.
         zone.Kind(
             8,
             "Parting of the path",
@@ -156,7 +156,7 @@ public static class LagoonCornice
 
     const float Deep = -9;
 
-    /// <summary>Shelves that somebody keeps, with jars, lamps and a little house of gods.</summary>
+    /// <summary>Shelves in the rock with jars, lamps and a little house of gods.</summary>
     static void Garden(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;

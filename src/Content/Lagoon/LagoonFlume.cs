@@ -84,7 +84,7 @@ public static class LagoonFlume
         zone.Kind(16, "Half channel right", Wet(Half(1)));
         zone.Look("HalfRight", Road.Ledge(1, Wall, Gulf));
 
-        // Below the water nobody takes a coin, and he comes up only behind the next piece.
+        // A diving runner takes no coins, and comes up only behind the next piece.
         TrackPieceDefinition ToDive()
         {
             var kind = Wet(ToSlide());
@@ -109,7 +109,7 @@ public static class LagoonFlume
                 CoinSettings = new()
                 {
                     MaxHorizontalOffset = RoadKit.HollowLane,
-                    // Nobody leaps out of the water to take a find.
+                    // Finds hang low, as the runner cannot leap out of the water.
                     UseTrackDefinitonsForAllowingBonus = true,
                     BonusItemHeightAboveGround = 1,
                 },
@@ -185,7 +185,7 @@ public static class LagoonFlume
             );
         }
         piece.Add(
-            // Its lips and teeth show in their own shade, too.
+            // The lips and teeth of the mouth glow a little, so that they show in the shade.
             carver
                 .Rock(12.5f, 4.4f, 6, 12)
                 .Paint((middle, _, _) => carver.Tint(middle.Y < 0.9f ? Color.Hex("FF8A6A").Fade(0.6f) : Color.Hex("2FB0A4").Fade(0.85f))),
@@ -410,7 +410,7 @@ public static class LagoonFlume
         Skim(piece, 0.8f, DeathTypes.MineDuck);
     }
 
-    /// <summary>What lives below the causeway reaches into the channel, too.</summary>
+    /// <summary>The arms of the kraken reach into the channel, too.</summary>
     static void Arms(PieceMaker piece)
     {
         LagoonObstacles.Arms(piece, lower: 0.28f);

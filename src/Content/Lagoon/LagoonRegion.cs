@@ -10,7 +10,7 @@ public static class LagoonRegion
 
     public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
-    /// <param name="sounds">Without them nobody needs to compose its music.</param>
+    /// <param name="sounds">False leaves out the music, which takes long to make.</param>
     internal static SceneObject Make(bool sounds = true) =>
         RegionMaker.Make(
             Info,

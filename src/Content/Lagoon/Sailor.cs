@@ -59,7 +59,7 @@ static class Sailor
                 ],
             }
         );
-        // The spray before its bow; once that is over, so is the whole.
+        // The spray before the bow. When it ends, the whole boat disappears.
         EffectMaker
             .Part(
                 new()

@@ -35,7 +35,7 @@ static class Waterside
             z + 0.6f,
             24
         );
-        // Only its back rises and sinks.
+        // Of the sleeping turtle only the back rises and sinks.
         Vector3 bed = new(side * 5.4f, level + 0.72f, from + 3.4f);
         var skin = Color.Hex("3E9A6A");
         var limbs =

@@ -10,7 +10,7 @@ public static class TerraceMine
 {
     internal static readonly RoadKit Road = new Trestle();
 
-    /// <summary>Metres above the rails at which somebody who cannot jump still takes coins and finds.</summary>
+    /// <summary>Metres above the rails at which coins and finds hang: nobody can jump in a cart.</summary>
     const float InReach = 1;
 
     /// <summary>Shares of the day's light on the rails, and below a roof of rock.</summary>
@@ -291,7 +291,7 @@ public static class TerraceMine
             foreach (int side in (int[])[-1, 1])
                 Rock(piece, side * 5.9f, 5.9f, z + 0.4f, 3.4f);
         }
-        // Behind a frame, where one sees that they grow out of the roof.
+        // The crystals hang behind a frame, where they can be seen to grow out of the roof.
         Gems(piece, -1.6f, 5.4f, 3.3f, 0.9f, 180);
         Gems(piece, 1.9f, 5.4f, 6.2f, 0.8f, 180);
     }
@@ -331,7 +331,7 @@ public static class TerraceMine
         var carver = piece.Carver;
         Frame(piece, At, 4.4f);
         piece.Add(
-            // Narrow along the way, so that it melts at one go.
+            // The chute is narrow along the way, so that it melts before the camera all at once.
             (
                 carver.Revolve(4, (0.9f, 0), (2.3f, 2.2f)).Turn(45).Paint(carver.Tint("7A6A62"))
                 + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(Danger.White)

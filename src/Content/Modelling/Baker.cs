@@ -101,7 +101,8 @@ static class Baker
         );
         var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
         bool hidden = buriers?.IsInside(middle + lift) ?? false;
-        // On the way there too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
+        // All corners and the places on the way to them have to be buried: a wide face may vanish in solids at its ends and in its middle,
+        // and still show between them.
         for (int i = 0; hidden && i < face.Count; i++)
         {
             var corner = shape.Corners[face.First + i].At;
@@ -119,7 +120,7 @@ static class Baker
             Uncover(shades[..face.Count]);
         return false;
 
-        // A corner of a floor that lies under the next stone would darken all that is seen of it.
+        // Corners of a floor that lie under the next stone take the shade of the visible ones, or they would darken all of the face.
         void Uncover(Span<float> shades)
         {
             var (sum, seen) = (0f, 0);
@@ -132,7 +133,8 @@ static class Baker
                     shades[i] = sum / seen;
         }
 
-        // The corner itself often lies in the next stone. Where a face is bent, its middle may lie below it: only the triangles are its skin.
+        // A place just inside a corner, as the corner itself often lies in the next stone. It is found in one of the face's triangles: the
+        // middle of a bent face may lie below its skin.
         Vector3 Inwards(int i)
         {
             var corner = shape.Corners[face.First + i].At;

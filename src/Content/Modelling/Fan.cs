@@ -7,7 +7,7 @@ readonly struct Fan
 {
     public const int Count = 16;
 
-    /// <summary>A way exactly along a side of a box would make no number there.</summary>
+    /// <summary>Added to all ways: one exactly parallel to a side of a box would give NaN there.</summary>
     const float Slant = 1e-12f;
 
     public readonly Vector512<float> X,

@@ -40,10 +40,10 @@ public static class Materials
     /// <summary>Lit by sun and sky, coloured by the mesh alone.</summary>
     public static Material Solid => _solid.Value;
 
-    /// <summary>Whom nothing can harm shines, and a little of the road is seen through him.</summary>
+    /// <summary>For a runner whom nothing can harm: he shines, and the road shows through him a little.</summary>
     public static Material Unharmed => _unharmed.Value;
 
-    /// <summary>Lets whoever wears solid colours choose among these materials.</summary>
+    /// <summary>Lets a figure in solid colours change between these materials.</summary>
     public static SceneObject Dress(this SceneObject figure)
     {
         figure.Add(
@@ -72,7 +72,7 @@ public static class Materials
     /// <summary>As solid, but it melts away before the camera: for what comes between it and the runner.</summary>
     public static Material Melting => _melting.Value;
 
-    /// <summary>The same where the camera is nearer to the runner.</summary>
+    /// <summary>The same, for places where the camera is nearer to the runner.</summary>
     public static Material MeltingNear => _meltingNear.Value;
 
     /// <summary>Waves that mirror the sky, for sheets of many small triangles.</summary>
@@ -88,8 +88,8 @@ public static class Materials
     public static Material Blob => _blob.Value;
 
     /// <summary>
-    /// Whole until it has passed the runner, who is some metres ahead of the camera. Then it goes within a millimetre: half gone it would be a
-    /// grid of dots.
+    /// A thing stays whole until it has passed the runner, who is some metres ahead of the camera. Then it goes within a millimetre: half
+    /// gone it would be a grid of dots.
     /// </summary>
     static Material Melt(Material material, float distance)
     {

@@ -8,7 +8,7 @@ sealed class Occluders
 {
     const int LeafSize = 4;
 
-    /// <summary>More nodes than ever wait at once.</summary>
+    /// <summary>Room for the nodes that wait to be visited: more than there ever are at once.</summary>
     const int Depth = 64;
 
     struct Node
@@ -146,7 +146,7 @@ sealed class Occluders
                 var u = (acrossX * offset.X + acrossY * offset.Y + acrossZ * offset.Z) / area;
                 var v = (x * turned.X + y * turned.Y + z * turned.Z) / area;
                 var at = Vector512.Create(Vector3.Dot(t.AC, turned)) / area;
-                // A way along the face makes no number, which is neither more nor less than any.
+                // A ray parallel to the face gives NaN, for which all comparisons are false.
                 var meets =
                     Vector512.GreaterThanOrEqual(u, Vector512<float>.Zero)
                     & Vector512.GreaterThanOrEqual(v, Vector512<float>.Zero)

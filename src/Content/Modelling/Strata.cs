@@ -21,7 +21,7 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
     /// <summary>Metres from the bottom to where the foot's colour ends.</summary>
     public float FootHeight { get; init; } = 4;
 
-    /// <summary>Whether flights over the land see the backs of its walls; else they have none.</summary>
+    /// <summary>Whether walls have backs, which are only seen from flights over the land.</summary>
     public bool HasBack { get; init; } = true;
 
     /// <summary>A corner of the outline seen from above, and the way on which its layers step back.</summary>
@@ -98,7 +98,7 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
         var tops = new float[stretches];
         for (int i = 0; i < stretches; i++)
         {
-            // One is high, the next one low.
+            // High and low stretches take turns.
             float share = (piece.Carver.Between(0f, 1f) + (i + (side > 0 ? 1 : 0)) % 2) / 2;
             tops[i] = Space.Lerp(lowest, highest, share);
             var wall = Wall(piece.Carver, width, tops[i] - bottom, length).Move(near, bottom, from + i * length);

@@ -15,7 +15,7 @@ sealed class JourneyPainter(SKCanvas canvas)
         _shallow = Color.Hex("5CC8C4"),
         _sand = Color.Hex("F0D49A");
 
-    /// <summary>From north to south.</summary>
+    /// <summary>Colours of the ground, from north to south.</summary>
     static readonly Color[] _ground =
 
         [

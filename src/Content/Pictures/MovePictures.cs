@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>What a player does who plays by moving.</summary>
+/// <summary>The moves of a player who steers with his body.</summary>
 enum Moves
 {
     Hop,
@@ -9,7 +9,7 @@ enum Moves
     Lean,
 }
 
-/// <summary>A runner in headphones shows each move.</summary>
+/// <summary>Pictures of a runner in headphones who shows each move.</summary>
 static class MovePictures
 {
     const string Folder = "Moves";

@@ -48,7 +48,7 @@ sealed class Photograph
         picture.DrawSky();
         foreach (var ring in far.AllBelow<MeshRenderer>().OrderBy(r => r.SharedMaterial!.RenderQueue))
             picture.Draw(ring, isFar: true);
-        // Real shadows fall here, so nobody needs the soft one of figures.
+        // The soft shadows under figures are left out, as real ones are cast here.
         var things = near.SelectMany(thing => thing.AllBelow<MeshRenderer>()).Where(t => t.SharedMaterial != Materials.Blob).ToList();
         foreach (var thing in things.Where(t => t.CastsShadow))
             picture.CastShadow(thing);

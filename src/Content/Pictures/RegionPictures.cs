@@ -77,7 +77,7 @@ static class RegionPictures
             )
             .Append(PictureLibrary.Make(UGUICharacterScreen.Scenery, SceneryWidth, SceneryHeight, PaintScenery));
 
-    /// <summary>A road for whoever stands in front of it: out of focus, and empty.</summary>
+    /// <summary>The background behind a character: an empty road, out of focus.</summary>
     static void PaintScenery(SKCanvas canvas)
     {
         using var picture = Take(_sights[0] with { Runner = null }, SceneryWidth, SceneryHeight, height: 2.2f, up: 3);

@@ -29,7 +29,7 @@ static class SponsorPictures
             paint(canvas, new(canvas, Width, Height, seed: name.Length), new(canvas, Width, Height))
         );
 
-    /// <summary>The leader of the pack, never so well groomed.</summary>
+    /// <summary>Shampoo: the leader of the pack, well groomed.</summary>
     static void PaintShampoo(SKCanvas canvas, Landscape land, Cast cast)
     {
         land.Sky(new(0.2f, 0.5f, 0.72f), new(0.66f, 0.86f, 0.88f), new(1, 0.9f, 0.78f), new(0.24f, 0.2f), new(1, 0.94f, 0.74f));
@@ -91,7 +91,7 @@ static class SponsorPictures
         }
     }
 
-    /// <summary>Granny Po behind the largest bowl of the mountains.</summary>
+    /// <summary>Noodles: Granny Po behind the largest bowl of the mountains.</summary>
     static void PaintNoodles(SKCanvas canvas, Landscape land, Cast cast)
     {
         land.Sky(new(0.32f, 0.2f, 0.42f), new(0.86f, 0.48f, 0.42f), _gold, new(0.7f, 0.28f), new(1, 0.8f, 0.5f));
@@ -145,7 +145,7 @@ static class SponsorPictures
         }
     }
 
-    /// <summary>Bron trusts the rope. The rope has not been asked.</summary>
+    /// <summary>Zip lines: Bron trusts a rope that is about to tear.</summary>
     static void PaintZipline(SKCanvas canvas, Landscape land, Cast cast)
     {
         land.Sky(_deep, _pale, _gold, new(0.78f, 0.34f), new(1, 0.9f, 0.62f));
@@ -159,7 +159,7 @@ static class SponsorPictures
         using var rope = Path("M60,92 C220,176 430,206 600,214");
         brush.Line(rope, "3E1F0C", 13);
         brush.Line(rope, "D8A860", 7);
-        // One strand has had enough.
+        // One strand of the rope has torn.
         brush.Line(Path("M372,196 C380,180 392,178 398,166 M380,198 C392,190 404,190 412,180"), "D8A860", 4);
         brush.Solid(Box(50, 76, 74, 262, 4), "B47A3C", "6A4220");
         brush.Solid(Box(590, 196, 612, 300, 4), "B47A3C", "6A4220");
@@ -167,7 +167,7 @@ static class SponsorPictures
         cast.Put(new(0.46f, 0.925f, 0.7f), Cast.Pose(Runners.Finish(Bron.Build()), "ZiplineIdle", 0.3f), -24, 0, hovers: true);
     }
 
-    /// <summary>Mei has slipped, and is not worried at all.</summary>
+    /// <summary>Insurance: Mei has slipped, and is not worried.</summary>
     static void PaintInsurance(SKCanvas canvas, Landscape land, Cast cast)
     {
         land.Sky(new(0.1f, 0.3f, 0.62f), new(0.5f, 0.78f, 0.92f), new(1, 0.88f, 0.7f), new(0.5f, 0.42f), new(1, 0.92f, 0.62f));
@@ -196,7 +196,7 @@ static class SponsorPictures
             );
     }
 
-    /// <summary>A quiet place in the snow, with neighbours.</summary>
+    /// <summary>Houses: a quiet place in the snow, with izodods next door.</summary>
     static void PaintHouses(SKCanvas canvas, Landscape land, Cast cast)
     {
         land.Sky(new(0.07f, 0.1f, 0.34f), new(0.5f, 0.5f, 0.82f), new(1, 0.66f, 0.68f), new(0.8f, 0.26f), new(1, 0.8f, 0.72f));

@@ -15,7 +15,7 @@ public static class Coins
         ("2F7FD0", "5CC4F0", "D6F8FF"),
     ];
 
-    /// <summary>What the coin is cut from; it lies flat. The colours of the values are the same in all sets.</summary>
+    /// <summary>Makes the body from which a coin is cut; it lies flat. The colours of the values are the same in all sets.</summary>
     public delegate Shape Form(Carver carver);
 
     public static Shape Round(Carver carver) =>
@@ -28,7 +28,7 @@ public static class Coins
             (Radius * 0.78f, 0.03f)
         );
 
-    /// <summary>As they were carried on a string.</summary>
+    /// <summary>A round coin with a hole, as they were once carried on strings.</summary>
     public static Shape Strung(Carver carver) =>
         carver.Revolve(
             8,
@@ -44,7 +44,6 @@ public static class Coins
 
     public static Shape Star(Carver carver) => Flat(carver, 12, turn => MathF.Cos(turn * 6) > 0 ? 0.37f : 0.235f);
 
-    /// <summary>A wish for somebody.</summary>
     public static Shape Heart(Carver carver) =>
         carver
             .Extrude(
@@ -65,7 +64,6 @@ public static class Coins
             )
             .Turn(0, -90);
 
-    /// <summary>Out of the works of a tin man.</summary>
     public static Shape Gear(Carver carver) => Flat(carver, 32, turn => MathF.Cos(turn * 8 + 0.4f) > 0 ? 0.37f : 0.29f);
 
     /// <summary>A star-shaped outline with cut rims and slightly raised middles.</summary>

@@ -209,7 +209,7 @@ public static class Pickups
                 .Turn(90)
                 .Move(0, 0.02f, 0.21f);
         figure.Put("Lid", Vault(0.7f, 0.22f).Paint(lid) + Vault(0.08f, 0.24f).Move(0.24f, 0.008f, 0).Paint(metal).Twice());
-        // Its lining: seen from the front, a bare lid looks like a plank.
+        // The lid's dark lining: seen from the front, a bare lid looks like a plank.
         figure.Put("Lid", carver.Block(0.58f, 0.01f, 0.34f, 0).Move(0, 0.012f, 0.21f).Paint("3A1C14"));
         return figure
             .Build()

@@ -24,7 +24,7 @@ static class Chasers
                 Breath = breath,
             }
         );
-        // Whether they are seen is a matter of quality.
+        // The shadow is a child of its beast, as members of the pack are hidden at low quality.
         foreach (var member in model.Children)
         {
             if (member.Below<SkinnedRenderer>(inactive: true) is null)

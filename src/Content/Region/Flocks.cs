@@ -64,7 +64,7 @@ static class Flocks
             bird.SetParent(wedge, keepWorld: false);
             Grow(bird, _crane, i * 0.17f, corners, bones, clip);
         }
-        // Whether a figure is seen is told by where its skin is.
+        // The place of this node decides whether the figure counts as seen.
         var skin = new SceneObject("Skin") { LocalPosition = new(0, 0, -NearApart) };
         skin.SetParent(wedge, keepWorld: false);
         skin.Add(

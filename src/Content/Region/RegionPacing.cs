@@ -26,7 +26,7 @@ static class RegionPacing
     const float LeastToCorner = 80,
         MostToCorner = 150;
 
-    /// <summary>Metres at whose beginning a run is the same everywhere.</summary>
+    /// <summary>Metres of a run that are the same in all regions.</summary>
     const float Opening = 110;
 
     /// <summary>Each region is a little harder than the one before: its obstacles stand nearer, and it grows harder sooner. Shares of the first one's metres.</summary>
@@ -44,7 +44,7 @@ static class RegionPacing
 
     static readonly Milestone[] _milestones =
     [
-        // What trips somebody up in the first seconds has not ended his run.
+        // Obstacles in the first seconds trip the runner up, but do not end the run.
         new(0, 0, 24, 42, 0, 0),
         new(Opening, 1, 24, 42, 0, 80),
         new(1000, 2, 20, 36, 0, 120),

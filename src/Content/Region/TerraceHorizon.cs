@@ -14,7 +14,7 @@ public static class TerraceHorizon
 
     static readonly Landmark[] _landmarks =
     [
-        // First of all the temple of the relic.
+        // Ahead of the runner at the start: the temple of the relic.
         new(3, static (ring, carver, to) =>
             ring.Put(Pinnacle(carver, 230, 176, carries: true), to, 800, -8)
                 .Put(Temple(carver).Scale(1.35f), to, 740, 3.2f)

@@ -37,7 +37,7 @@ static class Auras
         model.Add(new AnimEffect { EffectGos = [.. effects], EffectGosMenu = [.. effects] });
     }
 
-    /// <summary>Too much pressure for joy.</summary>
+    /// <summary>Steam that a machine lets off when it is glad.</summary>
     static SceneObject Steam(int side) =>
         Part(
             new()

@@ -11,7 +11,7 @@ static class Clank
     public static Figure Porcelain() =>
         Build("Porcelain", new(Tin: "F2F6F8", Bright: "FFFFFF", Steel: "2A56B0", Brass: "3F78D8", Boots: "1E3F8C"));
 
-    /// <summary>With every coin that its owner had.</summary>
+    /// <summary>Gilded, for which Clank spent all his coins.</summary>
     public static Figure Gilded() =>
         Build("Gilded", new(Tin: "F2B22A", Bright: "FFE48A", Steel: "A85A1A", Brass: "D8322A", Boots: "8A3A18"));
 

@@ -38,7 +38,7 @@ static class Endings
 
     public static bool Tells(DeathTypes death) => Array.Exists(_all, ending => ending.Type == death);
 
-    /// <summary>Of a model that can move.</summary>
+    /// <summary>The endings of a character, with pictures of its model.</summary>
     public static CharacterDeathData Of(SceneObject template)
     {
         var runner = SceneObject.Instantiate(template);

@@ -30,7 +30,7 @@ static class Rook
             scarf: "D93A4A"
         );
 
-    /// <summary>For roads that one had better run unseen.</summary>
+    /// <summary>Dressed in dark colours.</summary>
     public static Figure Shadow() =>
         Build(
             "Shadow",

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>All characters that can run, each in a bundle of its own. Their order is that of the menus.</summary>
 public static class Runners
 {
-    /// <summary>The numbers of those that others speak of.</summary>
+    /// <summary>Numbers of characters that other lists name.</summary>
     public const int GrannyPo = 4,
         TinClank = 5,
         WinterRook = 20,
@@ -27,7 +27,7 @@ public static class Runners
         Outfit(PorcelainClank, TinClank, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 340, Clank.Porcelain, Speaker.Clank),
         Outfit(21, 1, "阿梅", "灯节装", "灯节一过，碎片都落进了路边的宝箱", CostType.Token, 12, Mei.Festive, Speaker.Mei),
         Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1,000米，一枚金币也不花", CostType.Coin, 1000000, Yun.Storm, Speaker.Yun),
-        // Whatever players save, there is one more thing to save it for.
+        // For each kind of money there is one more outfit, for players who own everything else.
         Outfit(24, 1, "阿梅", "水墨装", "一笔画成，墨还没干她就跑了", CostType.Coin, 70000, Mei.Ink, Speaker.Mei),
         Outfit(25, TinClank, "铁丁", "鎏金装", "镀金用光了全部家当，跑起来格外小心", CostType.Coin, 500000, Clank.Gilded, Speaker.Clank),
         Outfit(MidnightVix, 3, "小狐", "玄狐装", "夜里只听得见脚步声", CostType.Scroll, 450, Vix.Midnight, Speaker.Vix),
@@ -36,7 +36,7 @@ public static class Runners
         Outfit(29, 0, "洛克", "夜行装", "地图看不清，不过反正也会迷路", CostType.Special, 450, Rook.Shadow, Speaker.Rook),
     ];
 
-    /// <summary>With that of the outfit.</summary>
+    /// <summary>The name of a character, after that of its outfit.</summary>
     public static string NameOf(int id) =>
         Array.Find(_all, runner => runner.Info.CharacterID == id).Info is { } info
             ? $"{info.CostumeName} {info.DisplayName}".TrimStart()

@@ -5,10 +5,10 @@ static class Vix
 {
     public static Figure Build() => Build("Vix", fur: "EE7420", belt: "D45E14", belly: "FFF4E0", tips: "4A2416");
 
-    /// <summary>In the fur of a fox from beyond the snow line.</summary>
+    /// <summary>In white fur.</summary>
     public static Figure Arctic() => Build("Arctic", fur: "EAF2FA", belt: "9CC4E4", belly: "8FC8EE", tips: "3E5C86");
 
-    /// <summary>In a fur as dark as the hour in which it hunts.</summary>
+    /// <summary>In dark fur.</summary>
     public static Figure Midnight() => Build("Midnight", fur: "3A3A62", belt: "7A52C8", belly: "C9B8FA", tips: "F2C25A");
 
     static Figure Build(string name, string fur, string belt, string belly, string tips)

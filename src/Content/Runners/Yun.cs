@@ -8,7 +8,7 @@ static class Yun
 
     public static Figure Build() => Build("Yun", main: "EE4F8E", trim: "FDF3EC");
 
-    /// <summary>For days on which others stay at home: sails of storm blue and lightning.</summary>
+    /// <summary>Dressed for storms: sails of dark blue and lightning.</summary>
     public static Figure Storm() => Build("Storm", main: "2E5FA8", trim: "FFE27A");
 
     static Figure Build(string name, string main, string trim)

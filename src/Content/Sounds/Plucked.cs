@@ -54,7 +54,7 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
         return take.Level(new(0, 0, 0.0015f, force, take.Seconds - Release, force, take.Seconds, 0));
     }
 
-    /// <summary>Gives a partial its due: by chance a burst may lack the very one that makes the note.</summary>
+    /// <summary>Gives a partial its usual strength: by chance, a burst of noise may lack the one that makes the note.</summary>
     static void Firm(float[] wave, int partial)
     {
         float along = 0,

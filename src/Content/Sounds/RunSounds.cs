@@ -233,7 +233,7 @@ static class RunSounds
         ),
     ];
 
-    /// <summary>One foot at a time, on all that the runner comes over, and what else his body does.</summary>
+    /// <summary>Steps on each kind of ground, one foot at a time, and the other sounds of the runner's body.</summary>
     public static readonly SoundRecipe[] Body =
     [
         new(

@@ -15,7 +15,7 @@ public static class SoundLibrary
     public static IEnumerable<SoundRecipe> Effects =>
         [.. PickupSounds.All, .. RunSounds.All, .. RunSounds.Body, .. EndingSounds.All, .. VoiceSounds.All, .. PlaceSounds.All];
 
-    /// <summary>What is only heard at some places comes with these; water also carries the runner.</summary>
+    /// <summary>Whether an effect is always at hand. Sounds of places come with their zones, but water also carries the runner.</summary>
     static bool IsForAll(SoundRecipe effect) => effect.Name == "waterLoopC" || !PlaceSounds.All.Contains(effect);
 
     /// <summary>All sounds and music that are asked for by name, made side by side on all cores.</summary>

@@ -90,7 +90,7 @@ static class Countryside
             floor - 0.15f,
             z + 1.3f
         );
-        // They hang on one line, at the side of the road.
+        // The lanterns hang on one line, at the side of the road.
         var lanterns = Shape.Join(
             Enumerable
                 .Range(0, 3)

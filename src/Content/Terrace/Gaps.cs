@@ -28,7 +28,7 @@ static class Gaps
                     );
             }
             piece.Water(-16, 16, level, From - 0.6f, To + 0.6f, 1.6f);
-            // It runs across the way and foams where the road broke off.
+            // Foam where the stream crosses the broken road.
             foreach (float edge in (float[])[From + 0.1f, To - 0.1f])
                 for (float x = -2.6f; x < 2.6f; x += 0.75f)
                     piece.Foam(Waters.Ring(carver, carver.Between(0.25f, 0.45f)).Move(x, level, edge));

@@ -179,7 +179,7 @@ static class Living
         const float at = 7;
         var carver = piece.Carver;
         var heap = piece.Stumble(new(0, 0, at), new(0.9f, 0.35f, 2.6f), "Jars", 1.2f);
-        // They were spread out for sale: dark cloth under them keeps them on the ground, in any light.
+        // A dark cloth with a white rim under the jars shows in any light that they stand on the ground.
         piece.Add(
             carver.Slab(1.5f, 0.05f, 3.5f, 0.01f).Paint("7E2420") + carver.Slab(1.7f, 0.035f, 3.7f, 0.01f).Paint(Danger.White),
             0,

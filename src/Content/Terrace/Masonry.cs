@@ -109,7 +109,7 @@ static class Masonry
         }
     }
 
-    /// <summary>Tells paving stones apart.</summary>
+    /// <summary>A number for each paving stone, made of its place.</summary>
     public static int NumberOf(float from, int row, int column) => (int)(from * 10) * 131 + row * 17 + column;
 
     /// <summary>The wall under the road, down into the haze.</summary>

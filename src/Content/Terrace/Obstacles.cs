@@ -257,7 +257,7 @@ static class Obstacles
     public static void Roots(PieceMaker piece)
     {
         var carver = piece.Carver;
-        // They come from both sides, so that they read as roots and not as a trunk.
+        // The roots come from both sides, so that they do not look like a trunk.
         for (int i = 0; i < 5; i++)
         {
             float side = i % 2 == 0 ? -1 : 1,

@@ -37,7 +37,7 @@ static class Straights
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Posts(piece, side, 4, length, 5, 2.6f);
-            // Nothing tall stands before the sun that shines on whoever waits here.
+            // Only low land on the left: the sun has to reach the waiting runner.
             if (side < 0)
                 Roadsides.Valley(piece, side, 0, length / 2);
             else
@@ -60,7 +60,7 @@ static class Straights
         BeastGate(piece, back);
     }
 
-    /// <summary>Eyes in the dark behind the door, each pair with its own patience.</summary>
+    /// <summary>Eyes in the dark behind the door; each pair blinks at its own pace.</summary>
     static void Watchers(PieceMaker piece, float z)
     {
         ReadOnlySpan<(float X, float Y, float Size, float Seconds)> pairs =

@@ -69,7 +69,7 @@ public static class ErrorTexts
             (KorvexRateAppManager.StringsConfigFilePath, GameWords.MakeRequests()),
             .. LegalPages.Make(),
             .. AdLines.Files,
-            // Machines whose maker gave them no name have ordinary screens.
+            // Devices without a model name get the configuration of ordinary screens.
             (
                 DeviceConfigManager.DeviceMapResourceFilePath,
                 new TextAsset { Name = "DeviceMap", Text = $$"""{"":"{{DeviceConfigManager.EditorDeviceConfigFileName}}"}""" }

@@ -53,7 +53,7 @@ sealed class Lessons(int region, int zone)
                 : TutorialSoundEffectType.None,
         };
 
-    /// <summary>Twice past something, told the first time and only pointed at the second.</summary>
+    /// <summary>The same obstacle twice: explained in words the first time, only pointed at the second.</summary>
     public TutorialMilestoneData Past(string name, string text, int thing, bool jump) =>
         Lesson(
             name,
@@ -66,7 +66,7 @@ sealed class Lessons(int region, int zone)
             On(UsualKinds.Plain, DisplayType.NiceJobText)
         );
 
-    /// <summary>Where only one side is left, first the left one.</summary>
+    /// <summary>Two places where only one side of the road is left, first the left one.</summary>
     public TutorialMilestoneData Aside(string text, int left, int right) =>
         Lesson(
             "Lean",

@@ -20,7 +20,7 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     {
         public Mesh? Mesh { get; set; }
 
-        /// <summary>Comes between the runner and the camera.</summary>
+        /// <summary>Whether the part comes between the runner and the camera.</summary>
         public bool Hides { get; set; }
     }
 

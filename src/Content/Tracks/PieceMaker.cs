@@ -149,7 +149,9 @@ public sealed class PieceMaker(string name)
 
     // What stands there
 
-    /// <summary>All that is added meanwhile lies on hollow ground as it would on a level road. Up on the banks it never hides the runner.</summary>
+    /// <summary>
+    /// Lays all that the action adds on hollow ground, as it would lie on a level road. Up on the banks it never hides the runner.
+    /// </summary>
     public void Bank(Action<PieceMaker> add)
     {
         _isBanked = true;
@@ -173,7 +175,7 @@ public sealed class PieceMaker(string name)
     public void Water(float left, float right, float height, float from, float to, float field = 2.5f)
     {
         Water(left, right, from, to, field, _ => height);
-        // What runs above the road is nothing to fall into.
+        // Only water below the road can be fallen into.
         if (left <= 0 && right >= 0 && height < 0)
             _waterLevel = MathF.Max(_waterLevel, height);
     }
@@ -532,7 +534,7 @@ public sealed class PieceMaker(string name)
     static TrackTriggerAmbientPersistent Surroundings(string sound) =>
         new()
         {
-            // Also where a run begins the runner must first come past it.
+            // A little into the piece, so that the runner also passes it where a run begins.
             TriggerDistance = -2,
             SoundType = sound.Length > 0 ? TrackTriggerAmbient.Type.Start : TrackTriggerAmbient.Type.Stop,
             Sound = sound.Length > 0 ? SoundOf(sound) : null,

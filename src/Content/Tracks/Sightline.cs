@@ -14,7 +14,7 @@ public static class Sightline
         Bottom = 1.15f,
         Top = 6.4f;
 
-    /// <summary>From this height on the camera, which swings aside, meets more.</summary>
+    /// <summary>Above this height the camera needs a wider free space, as it swings aside.</summary>
     const float Aloft = 3,
         HalfWidthAloft = 3.1f;
 
@@ -51,7 +51,7 @@ public static class Sightline
                 .Range(0, mesh.TriangleCount)
                 .Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath))),
         ];
-        // Of a beam nothing stays, or its lower side would hang there alone.
+        // A beam is taken out whole, or its lower side would be left hanging.
         int[] solids = Loose.Solids(mesh);
         float road = paths.Max(static p => p.SourcePath.Max(static point => point.Y));
         var beams = Enumerable
@@ -80,11 +80,11 @@ public static class Sightline
     /// <summary>Tells each corner how far it is from the middle of its beam or roof, along the way: the whole of it shall go at once.</summary>
     public static void HoldTogether(Mesh mesh, List<TrackPieceInfo.PathInfo> paths)
     {
-        // In a bend it would need another way for each place.
+        // Not in bends, where the way has another direction at each place.
         if (paths.Exists(static p => p.SourcePath.Exists(static point => point.X != 0)))
             return;
         int[] solids = Loose.Solids(mesh);
-        // A long ceiling, or a wall that reaches into the view, goes bit by bit, and holds nothing else back.
+        // Long ceilings, and walls that reach into the view, melt bit by bit and hold nothing else back.
         var beams = Enumerable
             .Range(0, mesh.TriangleCount)
             .GroupBy(i => solids[i])

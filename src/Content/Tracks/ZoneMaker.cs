@@ -41,7 +41,7 @@ public sealed class ZoneMaker(int region, int id, string name)
         bool finds = true
     )
     {
-        // Out of reach for whoever must keep to one side, or low.
+        // No finds where the runner has to keep to one side or low, and could not reach them.
         finds &= _kinds[^1] is { IsGenericObstacle: false, IsSlideUnder: false };
         var variation = new TrackPieceDefinition.VariationDefinition
         {

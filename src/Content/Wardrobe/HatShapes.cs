@@ -210,7 +210,7 @@ static class HatShapes
             + carver.Revolve(10, (0.2f, 0.36f), (0.244f, 0.375f), (0.2f, 0.42f)).Paint("4A90D8");
     }
 
-    /// <summary>Yesterday's news, folded.</summary>
+    /// <summary>A hat folded from a newspaper.</summary>
     public static Shape Paper(Carver carver)
     {
         Vector3 brow = new(0, 0.29f, 0.31f),
@@ -238,7 +238,7 @@ static class HatShapes
         return half + half.Turn(180) + Sheet(0.1f, 0.24f, 0, 0.12f, 0.026f, "E2363A");
     }
 
-    /// <summary>Whoever wears it has passed all examinations. Its wings bob at each step.</summary>
+    /// <summary>The hat of a scholar; its wings bob at each step.</summary>
     public static Shape Scholar(Carver carver)
     {
         const string Gauze = "2E2A3E";
@@ -254,7 +254,7 @@ static class HatShapes
             + wing.Twice();
     }
 
-    /// <summary>A miner's cap of felt, and the only light that he could pay.</summary>
+    /// <summary>A miner's cap of felt, with a candle.</summary>
     public static Shape Candle(Carver carver)
     {
         var candle =

@@ -6,7 +6,7 @@ static class PetFigures
     /// <param name="x">To the runner's right: on the title the relic stands at his left.</param>
     static Figure Begin(string name, float x, float y, float z)
     {
-        // Names of their own: the runner's clips move all that hangs on the runner.
+        // A pet's bones have their own names, as the runner's clips move all bones below him that have the usual ones.
         var pet = new Figure(name, joint => "Pet " + joint);
         pet.Bone("Root", null, x, y, z);
         pet.Bone("Pelvis", "Root", 0, 0.14f, 0);
@@ -15,7 +15,7 @@ static class PetFigures
 
     static SceneObject Finish(Figure pet, params ReadOnlySpan<Motion> motions)
     {
-        // Who flies keeps beside a cart; for who runs there is room in it, and a leg to hold on to below a cable.
+        // Pets that fly keep beside a cart. Others sit in it, and cling to the runner's leg below a cable.
         var seat = Pose.Standing.Shift("Root", -0.42f, 0.33f, 0);
         pet.Build()
             .Animate([
@@ -94,7 +94,7 @@ static class PetFigures
             .Bend(p => new(p.X + 0.14f, 0, p.Z * (1 - (p.X + 0.14f) * 2.3f) - (p.X + 0.14f) * 0.24f))
             .Paint((middle, _, _) => Color.Hex(middle.X > 0.14f ? "F2A0A2" : "FFFFFF"));
         crane.PutBoth("Wing", upper + upper.Flip().Move(0, -0.006f, 0));
-        // A leap lasts less than its clip; the runner spreads his arms there.
+        // During a leap the crane flies higher, as the runner spreads his arms. The leap ends before its clip.
         return Finish(crane, Flight("Run", 1.6f, 4, 42, -26, 0.06f), Flight("Jump", 1.2f, 8, 60, -30, 0.06f, -14, above: 0.25f));
     }
 
@@ -156,7 +156,7 @@ static class PetFigures
             new Motion("Jump", 0.8f)
                 .Key(0, crouch)
                 .Key(0.15f, leap.Lift(0.2f))
-                // On the title, higher leaps would end behind its buttons.
+                // On the title, the frog would end behind the buttons if it leapt higher.
                 .Key(0.5f, leap.Turn("Pelvis", 180).Lift(0.46f))
                 .Key(0.85f, leap.Turn("Pelvis", 340).Lift(0.15f))
                 .Hit(1, crouch.Turn("Pelvis", 360))
@@ -515,7 +515,7 @@ static class PetFigures
         return Finish(dragon, Swim("Run", 1.1f, 24, 0.08f, 0), Swim("Jump", 0.5f, 38, 0.12f, -10));
     }
 
-    /// <summary>A stone of the old road that has woken up. Its hands have lost their arms, and do not mind.</summary>
+    /// <summary>A living stone of the old road, with hands but no arms.</summary>
     public static SceneObject Golem()
     {
         var carver = new Carver(8) { Unevenness = 0.05f };

@@ -59,7 +59,7 @@ public static class Pets
             PetFigures.Piglet,
             new()
             {
-                // Whoever owns her has her pig, too.
+                // A player who owns Granny Po has her pig, too.
                 CharacterId = Runners.GrannyPo,
                 PerkType = Perks.Sliding,
                 PowerType_Sliding = Sliding.MagneticSlide,

@@ -30,7 +30,7 @@ static class ClassicMusic
         score.Play(Flute, 13, 16, Cry, 0.9f);
         score.Play(Hands, 13, 16, "..x...x...x.x.x.", 0.7f);
 
-        // Only wood and breath, as if the forest listened.
+        // A quiet part, of wood and breath only.
         score.Play(GreatDrum, 17, 20, "X...............");
         score.Play(Bass, 17, 20, "1 - - - - - - -", 0.6f);
         score.Play(Flute, 17, 20, Cry, 0.5f);
@@ -47,7 +47,7 @@ static class ClassicMusic
         score.Play(Lute, 25, 32, "1 5 8 5 1 5 8 5 | 1 5 8 5 3 5 8 5", 0.7f);
         score.Play(Flute, 29, 32, Cry, 0.9f);
 
-        // They are on the trail: a second tune, first below and then above.
+        // The chase: a second tune, first below and then above.
         score.Play(GreatDrum, 33, 40, "X.xxX.x.X.xxX.x.");
         score.Play(Blocks, 33, 48, logs, 0.75f);
         score.Play(Shaker, 37, 40, "xoxoXoxoxoxoXoxo", 0.7f);
@@ -57,7 +57,7 @@ static class ClassicMusic
         score.Play(Flute, 37, 40, Hunt, 0.85f);
         score.Play(LowHorns, 37, 40, "1 - - - - - - .", 0.6f);
 
-        // The trail is lost, and found again.
+        // A pause in the chase, before it goes on.
         score.Play(Hands, 41, 44, "o..o....o..o..x.", 0.7f);
         score.Play(Duet, 41, 44, Cry, 0.5f);
         score.Play(Bass, 41, 44, "1 - - - - - 5 -", 0.6f);
@@ -90,7 +90,7 @@ static class ClassicMusic
         score.Play(Flute, 5, 8, Cry, 0.65f);
         score.Play(Lute, 9, 12, Tune, 0.7f);
         score.Play(Flute, 13, 16, Cry, 0.7f);
-        // Somebody sits alone by the fire.
+        // A calm part, like somebody alone by a fire.
         score.Play(Duet, 17, 20, Cry, 0.45f);
         score.Play(Duet, 21, 24, Tune, 0.5f);
         score.Play(Bass, 17, 24, "1 - - - - - - -", 0.3f);

@@ -60,20 +60,20 @@ static class FestivalMusic
         score.Play(Lute, 17, 24, rolling, 0.6f);
         score.Play(LowHorns, 17, 24, "1 - - - - - - .", 0.4f);
 
-        // Somebody answers from the next terrace.
+        // The tune again, as an answer from the next terrace.
         March(25, 0.85f, isFull: false);
         score.Play(Flute, 25, 32, Answer, 0.95f);
         score.Play(Lute, 25, 32, rolling, 0.7f);
         score.Play(SecondLute, 25, 32, ". . 8 . . 8 . .", 0.6f);
 
-        // A procession comes down the stairs.
+        // The full band, like a procession that comes down the stairs.
         March(33, 0.95f, isFull: true);
         score.Play(Cymbal, 33, 37, "x... | .... | .... | ....", 0.9f);
         score.Play(Horns, 33, 40, Procession, 1);
         score.Play(LowHorns, 33, 40, "1 - - - 5 - - -", 0.5f);
         score.Play(Lute, 33, 40, "1 5 8 5 1 5 8 5", 0.6f);
 
-        // Lanterns on the water.
+        // A calm part, like lanterns on the water.
         score.Play(Flute, 41, 48, "B4 - - - - - A4 - | G4 - - - E4 - - - | D4 - - - G4 - A4 - | B4 - - - - - . . | E5 - - - - - D5 - | G4 - - - A4 - B4 - | A4 - - - E4 - G4 - | A4 - - - - - - -", 0.65f);
         score.Play(Harp, 41, 48, "1 5 8 9 12 9 8 5", 0.7f);
         score.Play(Bells, 41, 48, ". . . . 12 . . . | . . 15 . . . . .", 0.5f);

@@ -55,14 +55,14 @@ static class FrostMusic
         score.Play(Lute, 17, 24, "1 8 5 8 1 8", 0.7f);
         score.Play(LowHorns, 17, 24, "1 - - 5 - -", 0.55f);
 
-        // Horns over the wall.
+        // The full band, with horns.
         Ride(25, 0.92f, isFull: true);
         score.Play(Cymbal, 25, 25, "x..", 0.9f);
         score.Play(Horns, 25, 32, Tower, 0.95f);
         score.Play(LowHorns, 25, 32, "1 - 1 1 - 1", 0.65f);
         score.Play(Choir, 25, 32, "5 - - - - -", 0.45f);
 
-        // A still night: only snow falls.
+        // A calm part, like a still night in which snow falls.
         score.Play(Choir, 33, 40, "A4 - - - - - | B4 - - - - - | A4 - - C5 - - | B4 - - - - . | E5 - - - - - | C5 - - - - - | B4 - - G4 - - | A4 - - - - .", 0.5f);
         score.Play(Bells, 33, 40, "15 . 12 . 10 . | 12 . 17 . 12 .", 0.55f);
         score.Play(Harp, 33, 40, "1 . 5 . 8 .", 0.55f);
@@ -81,7 +81,7 @@ static class FrostMusic
             score.Play(Lute, first, first + 7, "1 8 5 8 1 8", 0.8f);
         }
 
-        // The towers once more, without the guards.
+        // The horns of the towers once more, without the choir.
         Ride(57, 0.85f, isFull: true);
         score.Play(Horns, 57, 64, Tower, 0.85f);
         score.Play(Harp, 57, 64, ice, 0.7f);

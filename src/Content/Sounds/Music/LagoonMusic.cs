@@ -18,7 +18,7 @@ static class LagoonMusic
     const string Swaying = "1 . 5 . 8 . . 10 . 8 . 5 . 8 . . | 1 . 5 . 10 . . 8 . 12 . 10 . 8 . .", Rolling = "8 5 10 5 8 12 10 5 8 5 10 5 12 10 8 5";
     const string Palms = "..o.x.o...o.x.xo | ..o.x.o.x.o.x.xx";
 
-    /// <summary>Carries all that a great drum would carry elsewhere.</summary>
+    /// <summary>The bass, louder than elsewhere: there is no great drum here.</summary>
     static readonly Musician _bass = Bass with { Level = 1 };
 
     public static Sound Run()
@@ -36,12 +36,12 @@ static class LagoonMusic
             score.Play(_bass, first, first + 7, isFull ? "1 - 5 1 - 5 8 - | 1 - 5 1 8 - 5 3" : "1 - - 5 - - 8 - | 1 - - 5 - 8 5 -", force);
         }
 
-        // A wave runs up the sand, and the hands are already dancing.
+        // The opening, like a wave that runs up the sand; the hand drums already play.
         score.Play(Marimba, 1, 8, Swaying, 0.85f);
         score.Play(Bells, 1, 4, ". . 15 . . . 12 . | . . 17 . . . . .", 0.6f);
         Dance(1, 0.7f, isFull: false);
 
-        // Wood sings, strings answer.
+        // The wooden bars have the tune, and strings answer.
         Dance(9, 0.85f, isFull: false);
         score.Play(Wood, 9, 16, Theme, 0.9f);
         score.Play(SecondLute, 9, 16, ". 8 . 10 . 8 . 10", 0.4f);
@@ -54,14 +54,14 @@ static class LagoonMusic
         score.Play(Marimba, 17, 24, Rolling, 0.45f);
         score.Play(Bells, 17, 24, ". . . . 15 . 12 . | . . . . . . 17 .", 0.5f);
 
-        // Ships come in under full sail.
+        // The full band, like ships that come in under full sail.
         Dance(25, 0.92f, isFull: true);
         score.Play(Cymbal, 25, 25, "x...", 0.9f);
         score.Play(Horns, 25, 32, "A3 - - C4 - - F4 - | G4 - - D4 - - B3 - | C4 - - E4 - - A4 - | E4 - - - - - . . | A3 - - C4 - - F4 - | G4 - F4 - D4 - B3 - | C4 - D4 - E4 - G4 - | E4 - - - - - . .", 0.95f);
         score.Play(LowHorns, 25, 32, "1 - - 1 - - 5 -", 0.6f);
         score.Play(Marimba, 25, 32, Rolling, 0.7f);
 
-        // Below the surface all is slow.
+        // A slow part, like a look below the surface.
         score.Play(Bells, 33, 40, "8 . 12 . 15 . 17 . | 15 . 12 . 10 . 12 .", 0.95f);
         score.Play(Harp, 33, 40, "1 5 8 10 12 10 8 5", 0.85f);
         score.Play(Wood, 33, 40, "C5 - - - - - A4 - | G4 - - - E4 - - - | D5 - - - - - B4 - | C5 - - - - - E5 - | F5 - - - - - C5 - | E5 - - - G4 - - - | B4 - - - - - - - | D5 - - - - - . .", 0.85f);

@@ -69,7 +69,7 @@ static class Music
         score.Play(Bass, 25, 32, "1 . 1 . . 1 . 5 | 1 . 1 . . 8 . 5");
         score.Play(HighDrums, 32, 32, "........x.xxX.X.");
 
-        // Breath: a high bridge, and mist below.
+        // A pause for breath, like a high bridge over mist.
         score.Play(Cymbal, 33, 33, "o...");
         score.Play(Harp, 33, 40, "1 . 5 . 8 . 9 . 10 . 9 . 8 . 5 .", 0.7f);
         score.Play(Flute, 33, 39, "D5 - - - - - - - | - - - - C5 - A4 - | G4 - - - - - - - | - - . . E4 - G4 - | A4 - - - - - C5 - | F5 - - - E5 - C5 - | E5 - - - - - - -", 0.6f);
@@ -95,7 +95,7 @@ static class Music
         score.Play(Shaker, 45, 48, "xxxxxxxxxxxxxxxx", rising);
         score.Play(Swell, 48, 48, "x...");
 
-        // Everybody.
+        // The whole band.
         score.Play(Cymbal, 49, 53, "x... | .... | .... | ....");
         score.Play(Flute, 49, 56, Theme, 1);
         score.Play(SecondFlute, 49, 56, """

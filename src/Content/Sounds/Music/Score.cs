@@ -179,7 +179,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         var known = new Dictionary<(int, int, int, int), Take>();
         foreach (var note in part.Notes)
         {
-            // No two strokes in a row are the same, but nobody hears that the fourth one is the first again.
+            // Each note is made in up to three versions, and chance chooses one: no two strokes in a row sound the same.
             var kind = (note.Key, Frame(note.Length), (int)(note.Force * 20), dice.Next(3));
             if (!known.TryGetValue(kind, out var tone))
                 known[kind] = tone = part.Musician.Tone(

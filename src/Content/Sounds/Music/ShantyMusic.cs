@@ -21,7 +21,7 @@ static class ShantyMusic
         F4 - - D4 - - | A4 - - - - . | G4 - - E4 - - | G4 - - - - . | F4 - E4 F4 - A4 | G4 - E4 C4 - E4 | E4 - C4 A3 - C4 | D4 - - - - .
         """;
 
-    /// <summary>Round and round it.</summary>
+    /// <summary>The tune of a round dance.</summary>
     const string Reel = """
         D5 E5 D5 A4 - D5 | F5 E5 D5 A4 - . | C5 D5 C5 G4 - C5 | E5 D5 C5 G4 - . | F5 G5 F5 C5 - F5 | E5 - D5 C5 D5 E5 | A4 B4 C5 E5 D5 C5 | D5 - - A4 - - |
         F5 - F5 F5 E5 D5 | A5 - G5 F5 E5 D5 | G5 - G5 G5 F5 E5 | C5 D5 E5 G5 - . | F5 E5 F5 A5 G5 F5 | G5 F5 E5 C5 D5 E5 | E5 D5 C5 A4 B4 C5 | D5 - - D5 - .
@@ -55,7 +55,7 @@ static class ShantyMusic
         score.Play(Squeezebox, 9, 24, Verse, 0.9f);
         score.Play(Crew, 9, 24, Reply, 0.8f);
 
-        // All hands.
+        // The whole band.
         Stamp(25, 40, 0.95f, isFull: true);
         score.Play(Cymbal, 25, 25, "x.", 0.8f);
         score.Play(Crew, 25, 40, Chorus, 1);
@@ -69,7 +69,7 @@ static class ShantyMusic
         score.Play(Marimba, 41, 56, "1 5 8 10 8 5", 0.6f);
         score.Play(Crew, 41, 56, Reply, 0.85f);
 
-        // The wind drops.
+        // A calm part, as when the wind drops.
         score.Play(Squeezebox, 57, 64, "A4 - - - - - | D5 - - - - - | F5 - - - - - | C5 - - - - - | E5 - - - - - | G5 - - - - - | E5 - - C5 - - | A4 - - - - .", 0.5f);
         score.Play(Harp, 57, 64, "1 5 8 10 8 5", 0.65f);
         score.Play(Bells, 57, 64, "15 . . . . . | . . . 12 . .", 0.55f);

@@ -46,7 +46,7 @@ static class WaltzMusic
         score.Play(_box, 9, 24, Box, 0.95f);
         score.Play(Harp, 9, 24, "1 . 5 . 8 .", 0.45f);
 
-        // The horns have learnt the steps.
+        // Now the horns play the waltz, too.
         Dance(25, 40, 0.9f, isFull: true);
         score.Play(Cymbal, 25, 25, "x..", 0.8f);
         score.Play(_box, 25, 40, Box, 1);
@@ -59,7 +59,7 @@ static class WaltzMusic
         score.Play(Harp, 41, 56, "1 5 8 10 8 5", 0.7f);
         score.Play(LowHorns, 41, 56, "1 - - - - .", 0.5f);
 
-        // The box runs down. Somebody winds it up again.
+        // The music box runs down, and is wound up again.
         score.Play(_box, 57, 64, "A5 - F5 - C5 - | F5 - - - - - | G5 - E5 - C5 - | E5 - - - - - | F5 - D5 - A4 - | D5 - - - - - | B4 - E5 - G5 - | B5 - - - - -", 0.75f);
         score.Play(Choir, 57, 64, "1 - - - - - | - - - - - .", 0.45f);
         score.Play(Sleigh, 57, 64, "x.....", 0.6f);

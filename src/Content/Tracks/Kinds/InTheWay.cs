@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>The volumes of whatever lies, hangs or stands in the way; each side of the rules that make it fair.</summary>
+/// <summary>The volumes of all that lies, hangs or stands in the way, sized by the rules that make obstacles fair.</summary>
 static class InTheWay
 {
     /// <summary>Where an obstacle stands on its piece, and how wide it reaches.</summary>
@@ -85,7 +85,7 @@ static class InTheWay
         Trip(piece, 0, Width, 0.8f);
     }
 
-    /// <summary>Costs speed and nerves.</summary>
+    /// <summary>Makes the runner stumble.</summary>
     public static void Trip(PieceMaker piece, float x, float width, float depth) =>
         piece.Trigger(TrackTrigger.Stumble, new(x, 0, At), new(width, 0.35f, depth));
 }

@@ -40,7 +40,7 @@ static class UsualKinds
 
     public static TrackPieceDefinition ToStumble() => new() { IsStumble = true, AllowDoubleObstacle = false };
 
-    /// <summary>A second kind that trips people up: at first most of what lies on the road ends no run.</summary>
+    /// <summary>A second kind to stumble on: at the start of a run, most of what lies on the road must not end it.</summary>
     public static void Stones(this ZoneMaker zone, RoadKit road, Roadside left, Roadside right)
     {
         zone.Kind(30, "Loose stones", ToStumble());
@@ -67,7 +67,7 @@ static class UsualKinds
             DifficultyLevel = 1,
         };
 
-    /// <summary>After it the runner always has a free stretch to look around.</summary>
+    /// <summary>A free piece to follow another one, so that the runner can look around.</summary>
     public static List<TrackPieceDefinition.ExtraPieceDefinition> Calm(this ZoneMaker zone) => [new() { ID = zone.Id(Plain) }];
 
     /// <summary>Corners to each side and to both, and side roads.</summary>
