@@ -6,7 +6,9 @@ public sealed class Beat
     /// <summary>Ticks that a picture may come early or late and still count as in step.</summary>
     const float Jitter = 0.1f;
 
-    /// <summary>The same on average. Pictures that come faster or slower than the screen's would speed the game up, or slow it down.</summary>
+    /// <summary>
+    /// The same tolerance for the average. Pictures that come faster or slower than the screen's would speed the game up, or slow it down.
+    /// </summary>
     const float Drift = 0.02f;
 
     /// <summary>How much one picture counts in that average.</summary>

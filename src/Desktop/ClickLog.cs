@@ -36,7 +36,7 @@ static unsafe partial class ClickLog
     static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed,
         _released;
 
-    /// <summary>Elsewhere the button has to be asked.</summary>
+    /// <summary>Whether clicks are heard. Without an X server, the state of the button has to be asked for.</summary>
     public static bool IsOpen => _pressed != null;
 
     /// <summary>Needs an open window.</summary>

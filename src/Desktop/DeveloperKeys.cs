@@ -50,14 +50,14 @@ sealed class DeveloperKeys : Component
             _text.Text = Describe();
     }
 
-    /// <summary>A run waits behind it.</summary>
+    /// <summary>Opens the developers' menu; a run waits behind it.</summary>
     static void OpenMenu()
     {
         if (ZPWorldInfo.RunnerGame is not { } game || WorldInfo.UISystemController is not { } ui || !ui.CanOpen("FE_Debug"))
             return;
         if (game.InProgress)
             game.PauseGameIfPossible(inSystemPause: true);
-        // Before the first menu is there, this one would lie below all others, with no way back from it.
+        // Opened before the first menu, the developers' menu would lie below all others, with no way back from it.
         if (game.IsPaused || (!game.IsGameActive && ui.ActiveMenu is not null))
             ui.PushMenu("FE_Debug");
     }

@@ -41,7 +41,7 @@ static class Devices
             }
             if (!_keys.TryGetValue((KeyboardKey)code, out var pressed))
                 continue;
-            // It may have been up for less than a picture.
+            // A key that was up for less than a picture still counts as down, and is released first.
             input.Release(pressed);
             input.Press(pressed);
             // A key that is up again already gets no release report.
@@ -76,12 +76,12 @@ static class Devices
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
             input.Roll(notches);
 
-        // It is heard behind other windows, too, where it plays something else.
+        // A controller is also heard while another window is in front, where it plays something else: then it does not count.
         bool had = _hasController;
         _hasController = Raylib.IsGamepadAvailable(0) && Raylib.IsWindowFocused();
         if (!_hasController)
         {
-            // Unplugged with its stick to one side, it would lean the runner for ever.
+            // A controller that is unplugged with its stick to one side would lean the runner for ever.
             if (had)
                 input.LetGo();
             return;

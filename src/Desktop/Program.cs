@@ -42,7 +42,7 @@ for (bool again = true; again; )
         }
     );
     game.Journal.Written += log.Write;
-    // Whoever hands the game on names his servers there.
+    // Publishers of the game name their servers in this file.
     game.Settings.TakeUsual(Path.Combine(AppContext.BaseDirectory, "settings.json"));
     Zephyrine.ZPLoadingSplashScreenManager.Show(files.Splash);
     window.Draw();

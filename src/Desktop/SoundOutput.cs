@@ -38,7 +38,7 @@ public sealed unsafe class SoundOutput : IDisposable
         _thread.Start();
     }
 
-    /// <summary>Each game has its own; that of the last one fades away meanwhile.</summary>
+    /// <summary>The mixer of the running game; that of the game before fades away meanwhile.</summary>
     public Mixer Source
     {
         set
@@ -62,7 +62,7 @@ public sealed unsafe class SoundOutput : IDisposable
             Complain(game);
     }
 
-    /// <summary>Whenever a server goes, another one is looked for. Returns when the program ends.</summary>
+    /// <summary>Plays on one sound server after another: when one goes, the next is looked for. Returns when the program ends.</summary>
     void PlayOnServers(SoundServer? server)
     {
         while (true)
@@ -82,7 +82,7 @@ public sealed unsafe class SoundOutput : IDisposable
             running.Post(static () => Log.Warn("there is no sound device: the game stays silent"));
     }
 
-    /// <summary>Returns when the server has gone, or the program ends.</summary>
+    /// <summary>Feeds one server. Returns when it has gone, or the program ends.</summary>
     void Feed(SoundServer? server)
     {
         var piece = new float[2 * Piece];
@@ -96,7 +96,9 @@ public sealed unsafe class SoundOutput : IDisposable
         }
     }
 
-    /// <summary>Sounds go on while nobody hears them: afterwards all of them would be heard at once.</summary>
+    /// <summary>
+    /// Lets the mixer go on for the time in which nobody heard it: afterwards all sounds of that time would be heard at once.
+    /// </summary>
     static void Skip(TimeSpan unheard)
     {
         if (unheard.TotalSeconds < Patience)

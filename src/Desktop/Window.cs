@@ -15,7 +15,7 @@ public sealed class Window : IDisposable
     /// <summary>From a region's first picture until all that it needs has been drawn once.</summary>
     const int PicturesToSettle = 170;
 
-    /// <summary>In which the sound has faded away, and its device has taken that up.</summary>
+    /// <summary>Milliseconds after which the sound has faded away, on its device, too.</summary>
     const int MillisecondsToHush = 50;
 
     /// <summary>How much longer than its time on the screen a picture may take. No screen needs more than so many a second.</summary>
@@ -32,7 +32,9 @@ public sealed class Window : IDisposable
     SoundOutput? _sound;
     volatile bool _isClosed;
 
-    /// <summary>As the game before did: whoever comes back from the classic mode gets a new one.</summary>
+    /// <summary>
+    /// Whether the player uses keys in menus. It is kept from game to game, as the classic mode and the way back each begin a new one.
+    /// </summary>
     bool _walksByKeys;
     int _unsettled;
     bool _wasFull;
@@ -45,7 +47,7 @@ public sealed class Window : IDisposable
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
-        // Without the last one the library itself would hold the program while its window is minimised, before the game hears of it.
+        // Without the last flag, the library would hold the program while its window is minimised, before the game hears of it.
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow
                 | ConfigFlags.HighDpiWindow
@@ -80,7 +82,10 @@ public sealed class Window : IDisposable
         _artist = new(Stage.Textures);
     }
 
-    /// <summary>Cuts a new window to what all screens could show together. Not everywhere does somebody else do so, and none has the memory for 16384 points each way.</summary>
+    /// <summary>
+    /// Cuts a new window to what all screens can show together: not every system does so itself, and no machine has the memory for 16384
+    /// points each way.
+    /// </summary>
     static (int Width, int Height) Fit(int width, int height)
     {
         int[] screens = [.. Enumerable.Range(0, Raylib.GetMonitorCount())];
@@ -96,7 +101,7 @@ public sealed class Window : IDisposable
 
     public static bool IsFull => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
-    /// <summary>While it fills the screen, the size that it goes back to.</summary>
+    /// <summary>The window's size; while it fills the screen, the size to which it goes back.</summary>
     public (int Width, int Height) Size { get; private set; }
     public Stage Stage { get; }
     public int LetterPages => _artist.Letters.Pages;
@@ -172,7 +177,7 @@ public sealed class Window : IDisposable
     {
         _sound ??= new();
         _sound.Source = Mixer.Current;
-        // Whoever ends the program from outside closes the window: the game still saves.
+        // A signal to end the program closes the window, so that the game still saves.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var lostTerminal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
@@ -184,7 +189,7 @@ public sealed class Window : IDisposable
         finally
         {
             (_walksByKeys, _asked) = (Input.Current.WalksByKeys, Surroundings.Current.AskedQuality);
-            // Whatever went wrong, the game may save.
+            // The game may save even after a fault.
             _game.Quit();
         }
     }
@@ -229,7 +234,7 @@ public sealed class Window : IDisposable
         {
             double began = Raylib.GetTime();
             _game.Tick();
-            // It waits for other threads: they need the processor more.
+            // The game waits for other threads, which need the processor more.
             if (Raylib.GetTime() - began < 0.0005)
                 Thread.Sleep(1);
         }
@@ -263,7 +268,7 @@ public sealed class Window : IDisposable
         if (_unsettled > 0 && --_unsettled == 0)
         {
             SystemMemory.LetGoOfFiles();
-            // What was only needed to prepare the region's things; beside the game, which does not stop for it.
+            // Frees what was only needed to prepare the region. The collection runs beside the game, which does not stop for it.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
         var wanted = _wanted;

@@ -42,7 +42,7 @@ if (options.Pictures is not null || options.Only is not null)
 
 Bundle.Opened += Stage.Ready;
 
-// As in the game, it opens beside the window.
+// As in the game, the content opens beside the window.
 var files = options is { Title: true } or { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)

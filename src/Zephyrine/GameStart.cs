@@ -8,7 +8,7 @@ public static class GameStart
     /// <summary>A start waits so long for new content. On a slow line a region takes minutes, and comes beside the menus.</summary>
     static readonly TimeSpan _longestFetch = TimeSpan.FromSeconds(30);
 
-    /// <summary>Told when the start cannot go on. Null where nobody sits before it.</summary>
+    /// <summary>Told when the start cannot go on. Null in a game that nobody watches.</summary>
     static readonly PerGame<Action<Exception>?> _failed = new();
 
     /// <summary>A part that lives as long as the game, with the face by which all others ask for it.</summary>
@@ -60,7 +60,7 @@ public static class GameStart
         Of(static () => RecordManager.Instance),
     ];
 
-    /// <summary>Once it has answered, his save is read.</summary>
+    /// <summary>The player's save is read once the account has answered.</summary>
     static readonly Part[] _save = [Of(static () => GameProfile.SharedInstance), Of(static () => ZPPersistentData.Instance)];
 
     /// <summary>All that the configuration speaks to stands ready before it comes.</summary>
@@ -93,13 +93,13 @@ public static class GameStart
             World.Current.Begin(part.Kind, part.Ask);
     }
 
-    /// <summary>Starts the game at once, for whoever shows nobody a splash meanwhile. With a seed every run has the same track.</summary>
+    /// <summary>Starts the game at once, for programs that show no splash. With a seed every run has the same track.</summary>
     /// <param name="except">The name of a bundle that is there already.</param>
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
         for (var steps = Steps(contentFolder, new(contentFolder, except), new(null), seed, isWatched: false); steps.MoveNext(); ) { }
-        // Those who start a game like this want to prepare its player before the first tick.
+        // Programs that start a game like this want to prepare its player before the first tick.
         Begin(_save);
     }
 
@@ -118,7 +118,7 @@ public static class GameStart
             .Run(Steps(files.ContentFolder, files.Content, files.First, seed, isWatched: true), nameof(GameStart), _failed.Value);
     }
 
-    /// <summary>A later step, which begins when something has ended. Of its fault nobody else would tell, and the splash would stand for ever.</summary>
+    /// <summary>Runs a later step of the start. Nobody else would tell of a fault in it, and the splash would stand for ever.</summary>
     static void Go(Action step)
     {
         try
@@ -221,7 +221,7 @@ public static class GameStart
             {
                 game.IsLoading = false;
                 first.End();
-                // A picture still covers the window, and the last region has gone.
+                // Now, while the splash still covers the window and the last region has gone.
                 game.TidyUp?.Invoke();
             };
             ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance);
@@ -232,7 +232,7 @@ public static class GameStart
         }
     }
 
-    /// <summary>The player is known, and so is the time that he may play.</summary>
+    /// <summary>Readies the player's save, and asks for his real name, which decides how long he may play.</summary>
     public static void Greet()
     {
         GameProfile.SharedInstance.FinishInitialization();
@@ -243,7 +243,7 @@ public static class GameStart
     /// <summary>The last step: runs begin to be possible, in the region of the last one.</summary>
     static void Enter()
     {
-        // A region that stands without a runner ends the game.
+        // A region without a runner would end the game: the start waits for the character.
         if (CharacterManager.IsAwaited)
         {
             World.Current.Post(static () => Go(Enter));

@@ -64,7 +64,7 @@ public sealed class ParticleArtist : IDisposable
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>Draws one that cannot be seen: the card takes long over the first.</summary>
+    /// <summary>Draws a particle that cannot be seen, as the card takes long over the first one.</summary>
     public void Rehearse()
     {
         _sparks.Clear();
@@ -99,7 +99,7 @@ public sealed class ParticleArtist : IDisposable
 
     void AddSpark(ParticleSystem system, in ParticleSystem.Particle one, Vector3 place, float size, Color color)
     {
-        // As far before its place as it is large, and that much smaller: so the ground does not cut through a glow.
+        // A spark is drawn before its place, as far as it is large, and that much smaller: so the ground does not cut through a glow.
         var way = _sight.Eye.Place - place;
         float far = way.Length(),
             nearer = MathF.Min(size, far / 2) / MathF.Max(far, 1e-3f);

@@ -56,7 +56,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         from near in (Look[])[Look.Near, Look.Plain]
         from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror, Look.Melt]
         select (figure | near | face | Look.Shadows, Cover.Whole),
-        // Far away, and where somebody is looked into the face, all stands in the sun.
+        // Without shadows: far away, and in close views of a face.
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror]
         from step in ((Look, Cover)[])[(Look.Plain, Cover.Whole), (Look.Fade, Cover.Arriving), (Look.Fade | Look.Shadows, Cover.Arriving)]
@@ -74,7 +74,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         select (figure | near | Look.Shadows, Cover.SeeThrough),
     ];
 
-    /// <summary>What is left of it to be rehearsed.</summary>
+    /// <summary>What of the repertoire still has to be rehearsed.</summary>
     Queue<(Look Look, Cover Cover)>? _unseen;
 
     readonly Dictionary<Look, CardProgram> _programs = [];

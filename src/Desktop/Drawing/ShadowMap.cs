@@ -96,7 +96,7 @@ public sealed class ShadowMap : IDisposable
         else if (_done == _strips)
         {
             _strips = Strips;
-            // It will be shown from so many pictures on, for as many.
+            // The new map will be shown after this many pictures, for as many more: its middle lies where the camera will be then.
             Begin(camera, wanted + step * (1.5f * Strips), meshes, motion);
             return;
         }

@@ -35,7 +35,7 @@ public sealed class Stage : IDisposable
     Camera? _blurring;
     int _pictures;
 
-    /// <summary>Sees nothing.</summary>
+    /// <summary>A camera that sees nothing.</summary>
     readonly Camera _rehearsal = new() { SoftFrom = 1 };
     bool _isRehearsed;
 

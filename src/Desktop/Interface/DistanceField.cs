@@ -29,7 +29,7 @@ sealed class DistanceField(int reach)
     {
         int across = width * Fineness,
             down = height * Fineness,
-            // Whole vectors.
+            // Rounded up to whole vectors.
             step = (across + Vector256<float>.Count - 1) / Vector256<float>.Count * Vector256<float>.Count;
         using var picture = new SKBitmap(new SKImageInfo(across, down, SKColorType.Alpha8, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(picture))

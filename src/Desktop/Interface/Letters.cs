@@ -13,7 +13,7 @@ public sealed class Letters : ILetters, IDisposable
     const int Size = 56,
         MostPages = 6;
 
-    /// <summary>Whoever has it has the others too.</summary>
+    /// <summary>A typeface that has this letter has the other Chinese letters, too.</summary>
     const char Chinese = '跑';
 
     /// <summary>The published game brings this one along, as not every machine has a Chinese face.</summary>

@@ -39,14 +39,14 @@ public static class SpareClassic
         public void SetLocalZ(float z) =>
             mover.Object.LocalPosition = mover.Object.LocalPosition with { Z = z / ZP1_MovingObject.UnitsPerMetre };
 
-        /// <summary>Shows or hides all that is drawn of it.</summary>
+        /// <summary>Shows or hides all meshes of the thing.</summary>
         public void SetVisibility(bool visible)
         {
             foreach (var part in mover.Object.AllBelow<MeshRenderer>(inactive: true))
                 part.IsEnabled = visible;
         }
 
-        /// <summary>The box around the first thing that is drawn of it; only its place where there is none.</summary>
+        /// <summary>The box around the thing's first mesh; only its place if it has none.</summary>
         public (Vector3 Low, Vector3 High) GetWorldSpaceBounds()
         {
             if (mover.Object.Below<MeshRenderer>() is not { Mesh: { } mesh } part)
@@ -87,7 +87,7 @@ public static class SpareClassic
 
         public bool CanPathExtendOnSide(PathDirection side) => tile.Type.IsOpen(side);
 
-        /// <summary>A tile of that type may stand there.</summary>
+        /// <summary>Whether a tile of that type may follow on that side.</summary>
         public bool WillPieceTypeConnectOnSide(PathType type, PathDirection side) => PathShapes.CanFollow(type, tile.Type, side);
 
         public bool DoesSidePathHaveObstacles() => PathShapes.Sides.Any(side => tile.GetPath(side) is { HasObstacles: true });
@@ -118,15 +118,15 @@ public static class SpareClassic
 
     extension(ZP1_BasePanel panel)
     {
-        /// <summary>Comes once more, and leads back to where it did before.</summary>
+        /// <summary>Comes once more, and still leads back to the same panel as before.</summary>
         public void SlideInDontClearReturn() => panel.SlideIn(panel.ReturnToPanel);
 
-        /// <summary>Switches only what is to be seen: the panel itself goes on.</summary>
+        /// <summary>Shows the panel's content; the panel itself goes on in any case.</summary>
         public void ShowPanel() => panel.Content.Active = true;
 
         public void HidePanel() => panel.Content.Active = false;
 
-        /// <summary>Nobody sees it any more, and it is still there.</summary>
+        /// <summary>Fades the panel out, but leaves it where it is.</summary>
         public void FadeOut(float delay, float duration) => panel.Fade(1, 0, delay, duration);
 
         /// <summary>Lays a colour over all pictures, and lets it change into another one.</summary>
@@ -142,13 +142,13 @@ public static class SpareClassic
         /// <summary>Silence, also for the main game.</summary>
         public void ResetVolume() => (sounds.SoundVolume, sounds.MusicVolume) = (0, 0);
 
-        /// <summary>Until another piece begins.</summary>
+        /// <summary>Silent until another piece begins.</summary>
         public void StopMusic() => sounds.PauseMusic();
     }
 
     extension(AwardUI)
     {
-        /// <summary>What is no gift shows nothing.</summary>
+        /// <summary>Shows a gift. Kinds that are no gift show nothing.</summary>
         public static void ShowAward(AwardItemType gift, int count)
         {
             if (gift == AwardItemType.kAwardItemCoin)
@@ -161,10 +161,10 @@ public static class SpareClassic
 
     extension(ZP1_RecordManager records)
     {
-        /// <summary>0 for a flag that there is not.</summary>
+        /// <summary>A flag of the player's records; 0 if there is none of that number.</summary>
         public int GetRecordFlagValue(RecordFlagType flag) => records.Player.flags.ElementAtOrDefault((int)flag);
 
-        /// <summary>It lasts from the next saving of the records on.</summary>
+        /// <summary>The change is kept when the records are next saved.</summary>
         public void SetRecordFlagValue(RecordFlagType flag, int value)
         {
             if ((int)flag >= 0 && (int)flag < records.Player.flags.Count)

@@ -45,7 +45,7 @@ public static class ZP1_Interpolate
         static t => t * t * t * t,
         static t => t * t * t * t * t,
         Easing.Of(Engine.Ease.InSine),
-        // Never quite at rest.
+        // This curve never comes quite to rest.
         static t =>
             MathF.Pow(2, 10 * (t - 1)),
         static t => 1 - MathF.Sqrt(1 - t * t),

@@ -84,7 +84,7 @@ public static class SpareBundles
 
     extension(CharacterDataBundleInfo character)
     {
-        /// <summary>The store knows the product that sells the character, or there is none.</summary>
+        /// <summary>Whether the store knows the product that sells the character, or the character needs none.</summary>
         public bool IsProductIDValid()
         {
             if (

@@ -5,7 +5,7 @@ public static class SpareConfig
 {
     extension(ABTestConfigData test)
     {
-        /// <summary>By this event the groups are compared.</summary>
+        /// <summary>Whether the groups of the test are compared by this event.</summary>
         public bool IsEventAConversionEvent(string name) => test.ConversionEvents.Contains(name);
 
         public bool IsIDInTestGroup(int userId, int groupId) => test.GetTestGroupDefinitionForUserID(userId)?.GroupID == groupId;
@@ -15,7 +15,7 @@ public static class SpareConfig
     {
         public int ErrorCode => LineAttribute.Of(line.GetType()).ErrorCode;
 
-        /// <summary>Tells the lines of one keyword apart; empty where there is one of them.</summary>
+        /// <summary>What tells lines of the same keyword apart; empty for keywords with a single line.</summary>
         public string RemoteConfigKey =>
             line switch
             {
@@ -45,7 +45,7 @@ public static class SpareConfig
                 _ => "",
             };
 
-        /// <summary>Under this name a service for remote configuration would keep the line.</summary>
+        /// <summary>The name under which a service for remote configuration would keep the line.</summary>
         public string GetRemoteConfigKey() => line.RemoteConfigKey is { Length: > 0 } key ? $"{line.Keyword}_{key}" : line.Keyword;
     }
 
@@ -66,7 +66,7 @@ public static class SpareConfig
 
     extension(OfferWallConfigData walls)
     {
-        /// <summary>The first that is switched on.</summary>
+        /// <summary>The first offer wall that is switched on.</summary>
         public WallConfigData? GetActiveOfferWall() => walls.WallsList.Find(wall => wall.IsEnabled);
     }
 
@@ -82,7 +82,7 @@ public static class SpareConfig
 
     extension(Record requirements)
     {
-        /// <summary>What tools call a record of requirements.</summary>
+        /// <summary>The name of a record of requirements, for tools.</summary>
         public string GetDescription() =>
             requirements switch
             {

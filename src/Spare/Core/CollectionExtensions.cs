@@ -25,7 +25,7 @@ public static class CollectionExtensions
         where K : notnull
         where V : ICloneable => map.ConvertAllValues(value => (V)value.Clone());
 
-    /// <summary>Heirs of the type do not count.</summary>
+    /// <summary>Types that derive from it do not count.</summary>
     public static bool ContainsAnObjectOfExactlyType<T>(this IEnumerable<object?> list) => list.Any(item => item?.GetType() == typeof(T));
 
     public static bool IsAnyOf<T>(this T value, params T[] values) => values.Contains(value);

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The errors of <see cref="ErrorHandler"/>, and whoever listens learns the number of each first.</summary>
+/// <summary>Raises the errors of <see cref="ErrorHandler"/>, and first tells listeners the number of each.</summary>
 public static class KorvexErrorHandler
 {
     const string LogChannel = "ErrorHandler";
@@ -37,7 +37,7 @@ public static class KorvexErrorHandler
         ErrorHandler.ContinueError(code, argument, closed: null);
     }
 
-    /// <summary>Unlike the game's own, it is not reported to anybody else.</summary>
+    /// <summary>Unlike the errors of <see cref="ErrorHandler"/>, it is not sent to analytics.</summary>
     public static void FatalError(int code)
     {
         string message = ErrorHandler.GetErrorString(code);

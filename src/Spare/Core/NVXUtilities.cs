@@ -61,11 +61,11 @@ public static class NVXUtilities
 
     public static void setGameObjectLayer(int layer, SceneObject? target) => target?.SetLayerBelow(layer);
 
-    /// <summary>The same component of a copy of its object, which stands below the parent as the first one stands below its own.</summary>
+    /// <summary>Copies a component's object below a parent, and returns the same component of the copy.</summary>
     public static T? AddChild<T>(T? child, SceneObject? parent)
         where T : Component => child is null || parent is null ? null : SceneObject.Instantiate(child.Object, parent).Get<T>();
 
-    /// <summary>The first one of that name below an object; what is below a child comes before the next child.</summary>
+    /// <summary>The first object of that name below another; what is below a child comes before the next child.</summary>
     public static SceneObject? FingChild(SceneObject? root, string childName) =>
         childName.Length == 0
             ? null

@@ -12,7 +12,7 @@ public static class ObjectCopier
         BindingFlags.Instance | BindingFlags.NonPublic
     )!;
 
-    /// <summary>What two places share in the source, they share in the copy.</summary>
+    /// <summary>An object that the source holds in two places is copied once, and the copy holds it in both.</summary>
     /// <exception cref="ArgumentException">The thing belongs to a running game, or holds a listener or a handle of the system.</exception>
     public static T? Clone<T>(T? source) => (T?)Copy(source, new(ReferenceEqualityComparer.Instance));
 

@@ -34,7 +34,7 @@ public static class SpareNet
 
     extension(UrlHelper links)
     {
-        /// <summary>One without a name and label where the list has none.</summary>
+        /// <summary>The parameter at that place; one without a name if there is none.</summary>
         public GETParameter FindGETParameterAtIndex(int index) =>
             links.GETParameters.ElementAtOrDefault(index) is { Name: not null } found ? found : new("", "");
     }

@@ -20,13 +20,13 @@ public static class Timetools
 
     public static string GetTimeStamp(DateTime time) => ((long)Epoch.Seconds(time)).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Of what the clock shows, whatever the time zone.</summary>
+    /// <summary>The seconds to what a clock shows, whatever its time zone.</summary>
     public static long GetTimeStamp_long(DateTime time) => (long)Epoch.ClockSeconds(time);
 
     public static long ConverDateTimeToJavaMilliSecond(DateTime time) =>
         (time.ToUniversalTime() - Epoch.Start).Ticks / TimeSpan.TicksPerMillisecond;
 
-    /// <summary>The moment lies ahead.</summary>
+    /// <summary>Whether the moment lies ahead.</summary>
     public static bool TimeMaxThanNow(string compareTime) =>
         KorvexDateTimeHelper.GetUnixTime() < int.Parse(compareTime, CultureInfo.InvariantCulture);
 

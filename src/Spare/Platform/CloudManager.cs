@@ -10,7 +10,7 @@ public sealed class CloudManager
 
     public static CloudManager GetInstance() => _instance.Value;
 
-    /// <summary>Told whether it went well, and the text that came.</summary>
+    /// <summary>Each is told whether the request succeeded, and the text that came.</summary>
     public event Action<bool, string>? AvailableCheckCompleted,
         AvailableDataCompleted,
         SaveStringCompleted,

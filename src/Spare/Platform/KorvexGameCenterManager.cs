@@ -99,7 +99,7 @@ public sealed class KorvexGameCenterManager : PlatformMessages
     public static bool IsGameCenterChallengeSystemAvailable => false;
     public static bool IsPlayerAuthenticated => false;
 
-    /// <summary>Whether the phone tells of these itself; setting them changes nothing.</summary>
+    /// <summary>Whether the phone itself shows completed achievements and challenges; here, setting it changes nothing.</summary>
     public static bool ShowAchievementCompletionBanners
     {
         get => false;
@@ -163,6 +163,6 @@ public sealed class KorvexGameCenterManager : PlatformMessages
 
     public static void ShowChallenges() => Refuse("ShowChallengesFailed");
 
-    /// <summary>Nobody is told that it did nothing.</summary>
+    /// <summary>Does nothing, and calls no listener.</summary>
     public static void ShowFriendsChallengeSendDialogForLeaderboardScore(long inScore, string inLeaderboardId, string inOptionalMsg) { }
 }

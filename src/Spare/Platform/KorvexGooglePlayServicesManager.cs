@@ -142,7 +142,7 @@ public sealed class KorvexGooglePlayServicesManager : PlatformMessages
 
     public static KorvexGooglePlayServicesPlayer GetLocalPlayerInfo() => new();
 
-    // What they can be told: nobody hears it here.
+    // What can be told to the services: nothing happens here.
 
     public static void Init(bool autoAuthenticate) { }
 

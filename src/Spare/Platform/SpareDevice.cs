@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephyrine;
 
-/// <summary>What else can be asked about the device, how fast it draws lots, and texts as the bytes that it stores.</summary>
+/// <summary>More facts about the device, a speed test of random numbers, and texts as bytes.</summary>
 public static class SpareDevice
 {
     const string LogChannel = "Utilities";

@@ -16,14 +16,14 @@ public static class SpareServices
         /// <summary>The sprite beside the switch that signs a player in.</summary>
         public static string AssignSignInLogo() => "Google_play_icon";
 
-        /// <summary>Tells the names of all achievements. Who has signed out is told nothing.</summary>
+        /// <summary>Tells the names of all achievements; nothing to a player who is signed out.</summary>
         public static void GetAllAchievements()
         {
             if (KorvexGameServicesManager.IsSignedIn)
                 KorvexGameServicesManager.GetInstance().GetAllAchievementsSucceeded([.. Achievement.All.Select(static all => all.Id)]);
         }
 
-        /// <summary>Tells the names of those that the player has reached.</summary>
+        /// <summary>Tells the names of the achievements that the player has reached.</summary>
         public static void GetCompletedAchievements()
         {
             if (KorvexGameServicesManager.IsSignedIn)
@@ -32,7 +32,7 @@ public static class SpareServices
                     .GetAllCompletedAchievementsSucceeded([.. KorvexGameServicesManager.Data.Achievements.Keys]);
         }
 
-        /// <summary>Fails before it returns.</summary>
+        /// <summary>Always fails, before it returns.</summary>
         public static void RetrieveFriendScores(string inLeaderboardID, LeaderboardTimeScope inTimeScope)
         {
             var services = KorvexGameServicesManager.GetInstance();
@@ -47,7 +47,7 @@ public static class SpareServices
 
     extension(ZPGameServicesHelper)
     {
-        /// <summary>Whether the player could sign in, whoever he is.</summary>
+        /// <summary>Whether players could sign in on this device.</summary>
         public static GameServiceFeatureStatus GetGameServiceStatusForAuthenticate()
         {
             var status = KorvexGameServicesManager.IsGameServiceAvailable

@@ -5,7 +5,7 @@ public static class SpareEconomy
 {
     extension(RewardDataManager)
     {
-        /// <summary>What comes on top when a reward counts several times.</summary>
+        /// <summary>The extra reward when a reward counts several times.</summary>
         public static RewardData MultiplyReward(RewardData? reward, int multiplier)
         {
             KorvexAssert.Resource(
@@ -23,7 +23,9 @@ public static class SpareEconomy
                 };
         }
 
-        /// <summary>Amounts can be given several times, and so can chests; of things nobody needs a second one.</summary>
+        /// <summary>
+        /// Whether a second one of the reward is of use: amounts and chests can be given several times, but not things that are owned once.
+        /// </summary>
         public static bool CanMultiplyReward(RewardData? reward) =>
             reward?.Type
                 is < RewardType.Artifact
@@ -32,7 +34,7 @@ public static class SpareEconomy
                     or RewardType.MissionKey
                     or RewardType.ChallengeStar;
 
-        /// <summary>Gives what a chest holds again until it was there so many times, or a single reward once more.</summary>
+        /// <summary>Gives the content of a chest until the player has got it that many times; a single reward is given once more.</summary>
         /// <param name="currentItems">Gets what came out of the chest.</param>
         public static void AwardMultipliedRewards(
             PlayerStats player,
@@ -50,7 +52,7 @@ public static class SpareEconomy
                 RewardDataManager.AwardRewards([reward], player, "ChestRewards");
         }
 
-        /// <summary>The first pet that anybody can have and that the player lacks; otherwise the reward stays what it is.</summary>
+        /// <summary>Makes the reward the first pet that the player lacks; if he has all, it stays what it is.</summary>
         public static void DeterminePets(PlayerStats player, ref RewardData? reward)
         {
             if (
@@ -95,7 +97,7 @@ public static class SpareEconomy
 
     extension(ContentPackData content)
     {
-        /// <summary>The line of the pack that tells of it.</summary>
+        /// <summary>The text for one reward of a pack.</summary>
         public string GetRewardString(bool inForFree)
         {
             var (value, sub) = (content.ContentValue, content.ContentSubValue);
@@ -142,11 +144,11 @@ public static class SpareEconomy
 
     extension(DuplicateItemManager)
     {
-        /// <summary>Characters that cost real money.</summary>
+        /// <summary>Whether the character costs real money.</summary>
         public static bool PurchasedCharacter(int characterId) =>
             CharacterManager.GetCharacterDataByCharacterId(characterId)?.BundleInfo.PurchaseCostType == CostType.RealMoney;
 
-        /// <summary>An older save still waits for the payment of duplicates.</summary>
+        /// <summary>Whether an older save still waits for the rewards of duplicates.</summary>
         public static bool IsDuplicatedItemRewardsPending => GameProfile.SharedInstance.ProfileData.PendingDuplicatedItemList.Count > 0;
     }
 
@@ -158,7 +160,7 @@ public static class SpareEconomy
 
     extension(DailyCollectablesManager)
     {
-        /// <summary>Totems can earn this character in his turn.</summary>
+        /// <summary>Whether totems can earn this character now.</summary>
         public static bool CheckIfCharacterIsAvailableInDCMOrder(int characterId) =>
             DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false)
             && TotemCharacter.GetOffered(GameProfile.GetActiveUserData()) is not null
@@ -170,11 +172,11 @@ public static class SpareEconomy
         public List<WallConfigData> GetActiveOffers(OfferwallReward type) =>
             walls.GetActiveOffers().FindAll(wall => wall.OfferwallRewardType == type);
 
-        /// <summary>The address of the first wall for this device; empty when there is none.</summary>
+        /// <summary>The address of the first offer wall for this device; empty without one.</summary>
         public string GetUrlForActiveOfferWall() =>
             walls.GetActiveOffers().FirstOrDefault() is { } wall ? OfferWallManager.AddressOf(wall) : "";
 
-        /// <summary>Forgets that a payment was made, or that any was: the server may ask for it again.</summary>
+        /// <summary>Forgets one payment, or all of them, so that the server may report them again.</summary>
         public void ClearProcessedList(string? id = null)
         {
             var paid = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
@@ -184,7 +186,7 @@ public static class SpareEconomy
                 paid.Remove(id);
         }
 
-        /// <summary>A life without advertisements has no picture among the rewards.</summary>
+        /// <summary>The removal of advertisements has no picture, so it cannot be shown among rewards.</summary>
         public bool IsPossibleToViewInRewardWidget(string productId) => productId != StorePurchases.AdRemovalProduct;
     }
 }

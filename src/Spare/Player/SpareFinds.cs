@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Questions to the collection that only tools ask.</summary>
 public static class SpareFinds
 {
-    /// <summary>Also those that the game has no more.</summary>
+    /// <summary>Things that the player found and has not looked at, also those that the game no longer has.</summary>
     public static int GetNumUnviewedCollectables(this PlayerStats player) =>
         player.CollectablesFound.Count(static f => f.FoundState == CollectableFoundData.CollectableFoundState.CollectFound_FoundNotViewed);
 
@@ -18,7 +18,7 @@ public static class SpareFinds
         /// <summary>The bundle with the pictures of a page.</summary>
         public static string GetCollectableCategoryPageBundleName(int inPageID) => $"CategoryPage{inPageID}";
 
-        /// <summary>Writes into the log how much seldomer things come that were found before.</summary>
+        /// <summary>Logs how much rarer things become once they were found.</summary>
         public static void PrintAdjustmentInfo()
         {
             var rarities = ConfigData.Latest<CollectablesDuplicateRarityOverrideConfigData>();

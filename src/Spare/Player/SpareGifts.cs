@@ -16,7 +16,7 @@ public static class SpareGifts
 
     static readonly PerGame<Action?> _closed = new();
 
-    /// <summary>The player has left an offer that was shown to him by <c>showGiftByProduct</c>.</summary>
+    /// <summary>Raised when the player leaves an offer that <c>showGiftByProduct</c> opened.</summary>
     public static event Action onCloseEvent
     {
         add => _closed.Value += value;
@@ -51,7 +51,7 @@ public static class SpareGifts
 
         // The screens
 
-        /// <summary>"title,product" of the pack whose turn it is.</summary>
+        /// <summary>"title,product" of the gift pack that the screen shows next.</summary>
         public static string GetGiftTitle(GiftSystem.GiftType giftType) =>
             GiftSystem.getNextProduct(giftType) is { } item ? $"{item.ProductData.Title},{item.ProductId}" : ",";
 
@@ -98,14 +98,14 @@ public static class SpareGifts
 
     extension(LimitActivity activity)
     {
-        /// <summary>Until the first pack leaves that the player can still buy, or until the end of all.</summary>
+        /// <summary>The time until the first pack ends that the player can still buy; without one, until the activity ends.</summary>
         public string getNextLimitGiftTime()
         {
             var next = activity.GetActiveGifts().FirstOrDefault(static gift => GiftSystem.isAvailableGift(gift.Product)).Left;
             return Timetools.convertTime(0, (next > TimeSpan.Zero ? next : LimitActivity.LeftUntil(activity.EndTime)).Ticks);
         }
 
-        /// <summary>The pack whose stock has changed, or null.</summary>
+        /// <summary>Sets how many of a pack are left. Returns the pack, or null for an unknown product.</summary>
         public LimitGiftData? updateGiftDataNum(string productID, int overplusNum)
         {
             var gift = activity.GiftDatas.Find(known => known.ProductID == productID);

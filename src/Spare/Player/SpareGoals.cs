@@ -18,7 +18,7 @@ public static class SpareGoals
 
     extension(ObjectiveProtoData objective)
     {
-        /// <summary>The name of the achievement, when any number of the goal is this one.</summary>
+        /// <summary>The name of the goal's achievement, if any number of the goal equals the given one.</summary>
         public string? GetAchievementID(int genericId) =>
             objective.ToDict().Values.Any(value => value is int number && number == genericId) ? objective.GooglePlayGameID : null;
     }
@@ -38,7 +38,7 @@ public static class SpareGoals
         public static void AddDefaultAwardedMissionToActiveMissions(PlayerStats player) =>
             player.MissionsActive.Add(new() { Awarded = true });
 
-        /// <summary>Takes away what can no longer be played.</summary>
+        /// <summary>Removes missions that can no longer be played.</summary>
         public static void ValidateActiveMissions(PlayerStats player)
         {
             int most = ConfigData.Latest<MissionsConfigData>().MaxMissionCount;
@@ -51,7 +51,7 @@ public static class SpareGoals
 
     extension(NewDailyChallengeManager)
     {
-        /// <summary>All of the day are paid.</summary>
+        /// <summary>Whether all challenges of the day are completed and paid.</summary>
         public static bool AreChallengesComplete(PlayerStats player) =>
             player.NewChallengeActive.Count > 0
             && player.NewChallengeActive.TrueForAll(static c => c is { Awarded: true, ID: not ObjectiveProtoData.InvalidId });
@@ -65,7 +65,7 @@ public static class SpareGoals
             player.ActiveDailyChallenegIds.Add(ObjectiveProtoData.InvalidId);
         }
 
-        /// <summary>Takes away what can no longer be played.</summary>
+        /// <summary>Removes challenges that can no longer be played.</summary>
         public static void ValidateActiveChallenges(PlayerStats player)
         {
             KorvexLog.WarnIf(
@@ -101,7 +101,7 @@ public static class SpareGoals
             });
         }
 
-        /// <summary>The first that nobody has seen yet.</summary>
+        /// <summary>The first challenge that the player has not looked at.</summary>
         public static NewChallengeData? newChallenge() =>
             NewDailyChallengeManager.Challenges.Find(static challenge => challenge.Status == ChallengeStatus.New);
     }

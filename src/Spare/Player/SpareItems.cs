@@ -7,7 +7,7 @@ public static class SpareItems
         Lasting = "storeItemVacuum@2x";
     const int Price = 1000;
 
-    /// <summary>What a power of each kind is before anybody has said more about it.</summary>
+    /// <summary>For each kind of power, what it is unless the configuration says otherwise.</summary>
     static readonly Dictionary<string, (string Title, string Icon, double Value)> _plain = new()
     {
         ["InstaBoltPower"] = ("Instant Bolt", Swift, 500),
@@ -34,7 +34,7 @@ public static class SpareItems
                     Cost = Price,
                 };
 
-        /// <summary>The same by what the power gives.</summary>
+        /// <summary>The same, found by the item that the power gives.</summary>
         public static BasePower? PowerFromPowerType(BonusItemType type) =>
             _plain.Keys.Select(PowerStore.PowerFromPowerString).FirstOrDefault(power => power!.GetBonusItemTypeForPower() == type);
     }

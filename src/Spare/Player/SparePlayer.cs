@@ -13,7 +13,7 @@ public static class SparePlayer
 
     extension(CharacterData character)
     {
-        /// <summary>The character itself, whatever it wears.</summary>
+        /// <summary>The number of the character who wears the outfit, or of the character itself.</summary>
         public int BaseID => character.IsOutfit ? character.ParentID : character.CharacterId;
     }
 
@@ -40,7 +40,7 @@ public static class SparePlayer
 
         public bool CharacterHasCostumes(int id) => costumes.GetCharacterCostumeIDs(costumes.GetCostumeRootID(id)).Count > 0;
 
-        /// <summary>The one after the current outfit, around the whole list.</summary>
+        /// <summary>The outfit after the current one; after the last comes the first.</summary>
         public int GetNextCharacterCostume(int characterId, bool inSetAsCurrent)
         {
             List<int> outfits = [.. costumes.GetCharacterCostumeIDs(characterId)];
@@ -72,27 +72,27 @@ public static class SparePlayer
             ZPPersistentData.Instance.SetPendingSerialize();
         }
 
-        /// <summary>Puts a save that is given as text into the place of the one on the disk.</summary>
+        /// <summary>Replaces the save on the disk by one that is given as text.</summary>
         public void UpdateJsonString(string updatedJson)
         {
             if (Json.Read(updatedJson) is Dict wrapper && SaveLoad.Load(wrapper) && wrapper[SaveLoad.DataDictKey] is Dict data)
                 profile.Keeper?.Write(data);
         }
 
-        /// <summary>The same, and the game goes on from there.</summary>
+        /// <summary>The same, and the game goes on with the new save.</summary>
         public void UpdateDeserializeJsonString(string updatedJson)
         {
             profile.UpdateJsonString(updatedJson);
             profile.DeserializeEncryptedData();
         }
 
-        /// <summary>Goes on from what is on the disk.</summary>
+        /// <summary>Loads the save on the disk again.</summary>
         public void DeserializeEncryptedData() => profile.LogIn(profile.Account);
     }
 
     extension(GameProfile)
     {
-        /// <summary>Takes an objective for completed, however far the player has come.</summary>
+        /// <summary>Completes an objective, however far the player has come.</summary>
         public static void SetLocalObjectiveAsEarned(PlayerStats inPlayerStats, ObjectiveProtoData inLocalObjective)
         {
             inLocalObjective.StatValue = inLocalObjective.EarnedStatValue;
@@ -107,7 +107,7 @@ public static class SparePlayer
 
     extension(GameProfileData profile)
     {
-        /// <summary>Analytics has not heard of this purchase yet.</summary>
+        /// <summary>Marks a purchase as not yet reported to analytics.</summary>
         public void AddProductToPendingListForTelemetry(string productId)
         {
             if (!profile.ContainsInProductListForTelemetry(productId))
@@ -117,7 +117,7 @@ public static class SparePlayer
         public void RemoveProductFromPendingListForTelemetry(string productId) =>
             profile.ProductsAwaitingConfirmation_Telemetry.Remove(productId);
 
-        /// <summary>Whether analytics has yet to hear of the purchase.</summary>
+        /// <summary>Whether a purchase has not been reported to analytics yet.</summary>
         public bool ContainsInProductListForTelemetry(string productId) =>
             profile.ProductsAwaitingConfirmation_Telemetry.Contains(productId);
     }
@@ -147,7 +147,7 @@ public static class SparePlayer
 
     extension(LocalLeaderboard)
     {
-        /// <summary>The player's place.</summary>
+        /// <summary>The player's place on the leaderboard.</summary>
         public static int CurrentUserRank => LocalLeaderboard.ReorderItems().Find(row => row.IsPlayer).Rank;
     }
 
@@ -156,7 +156,7 @@ public static class SparePlayer
         public void GetNumCollectablesFound(out int total, out int numTypes) =>
             (total, numTypes) = (player.CollectablesFound.Sum(f => f.NumFound), player.CollectablesFound.Count);
 
-        /// <summary>Without those of a season.</summary>
+        /// <summary>Things that the player found, without those of a season.</summary>
         public void GetNumNormalCollectablesFound(out int total, out int numTypes)
         {
             var normal = player.CollectablesFound.FindAll(f =>
@@ -170,7 +170,7 @@ public static class SparePlayer
 
         public bool HasActiveObjectiveOfType(ObjectiveType objType) => player.objectivesActive.Exists(o => o.ObjType == objType);
 
-        /// <summary>There is nothing left in the product that the player could get.</summary>
+        /// <summary>Whether the player owns everything that the product contains.</summary>
         public bool IsOwnedByPlayer(ProductData? product) =>
             product switch
             {

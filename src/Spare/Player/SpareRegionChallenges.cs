@@ -27,7 +27,9 @@ public static class SpareRegionChallenges
 
     extension(RegionChallengeManager challenges)
     {
-        /// <summary>All reminders that are due from now on: of the challenges that run, soonest end first, and of those to come.</summary>
+        /// <summary>
+        /// All reminders that are due from now on: first of the running challenges, by their ends, then of those to come.
+        /// </summary>
         public IEnumerable<Notification> GetLocalNotifications()
         {
             var now = Time.UtcNow;
@@ -39,7 +41,9 @@ public static class SpareRegionChallenges
                 yield return new(challenge.StartDate, challenge.GetNewMsgWithChallName(), "GlobalChallengeStartingReminder");
         }
 
-        /// <summary>Hands them to the device; this one has none of its own, and the notice board tells the player instead.</summary>
+        /// <summary>
+        /// Hands the reminders to the device. This one has none, so they are only logged: the notice board tells the player instead.
+        /// </summary>
         public void ScheduleLocalNotifications()
         {
             foreach (var (time, text, type) in challenges.GetLocalNotifications())

@@ -28,7 +28,7 @@ public static class SpareStore
 
         public int GetEstimatedRetailPriceFromProductIdentifier(string id) => store.GetItemInfoByIapId(id)?.EstimatedRetailPrice ?? 0;
 
-        /// <summary>It can be bought again and again.</summary>
+        /// <summary>Whether the product can be bought again and again.</summary>
         public bool IsProductIdConsumable(string id) =>
             store.FindProductData(id)
                 is not (
@@ -37,7 +37,7 @@ public static class SpareStore
                 )
             && CharacterManager.GetCharacterDataByProductId(id) is null;
 
-        /// <summary>All that the payment service is asked the prices of.</summary>
+        /// <summary>Products whose prices the payment service is asked for.</summary>
         public List<string> RetrieveStoreScreenProductList() =>
             [
                 .. store
@@ -76,7 +76,7 @@ public static class SpareStore
                 _ => [],
             };
 
-        /// <summary>Potions that have come, also those whose time has passed.</summary>
+        /// <summary>Products with potions that are on sale, also those whose time has passed.</summary>
         public List<StoreItemInfo> GetPerksStoreItems() =>
             store.Take(
                 store.ProductDataIdList,
@@ -93,14 +93,14 @@ public static class SpareStore
 
         public void SetStoreADBuyStatusBuyProductID(string productID, bool isBuy) => _boughtPacks.Value[productID] = isBuy;
 
-        /// <summary>Only of packs that are sold once.</summary>
+        /// <summary>Whether the pack was bought; false for packs that are sold more than once.</summary>
         public bool GetStoreADBuyStatusBuyProductID(string productID) =>
             GiftSystem.GiftDataByPid(productID) is { CanRepeatBuy: false } && store.GetBuyStatus(productID);
     }
 
     extension(Promotions)
     {
-        /// <summary>Praises gems for a season that has passed, in both sizes, where nothing else is praised.</summary>
+        /// <summary>Adds promotions of gems for a season that has passed, in both sizes, if there are no others.</summary>
         public static void CreateDefaultPromotions()
         {
             var config = ConfigData.Latest<PromotionsConfigData>();
@@ -128,7 +128,9 @@ public static class SpareStore
 
     extension(StoreItemInfo item)
     {
-        /// <summary>Until the end of the deal in force, when it is of this kind, whether it shows its end or not.</summary>
+        /// <summary>
+        /// The time until the active deal ends, if it is of this kind; it does not matter whether the deal shows its end.
+        /// </summary>
         public TimeSpan GetTimeRemainingOnItem(DealDataType type) =>
             item.GetActiveDeal() is { } deal && deal.DealType == type && Time.LocalNow <= deal.EndDate
                 ? deal.EndDate - Time.LocalNow
@@ -148,7 +150,7 @@ public static class SpareStore
 
     extension(ProductData product)
     {
-        /// <summary>It is known by this number, here or to the payment service.</summary>
+        /// <summary>Whether the product has this number, here or at the payment service.</summary>
         public bool ContainsProductID(string id) => product.ProductId == id || product.IapIds.Contains(id);
     }
 
@@ -166,10 +168,10 @@ public static class SpareStore
             return dict;
         }
 
-        /// <summary>When it can be used again; the first of all dates without a limit.</summary>
+        /// <summary>When the deal can be used again; the earliest date for a deal without a limit.</summary>
         public DateTime GetLimiterResetTime() => deal.DealLimits.FirstOrDefault()?.ResetTime ?? default;
 
-        /// <summary>What the player may be told then.</summary>
+        /// <summary>The message for players when the deal can be used again.</summary>
         public string GetLimiterResetMessage(string inDealTitle) =>
             (deal.LocNotMsgWhenLimitsReset is { Length: > 0 } own ? own : "{0} is available now!").Replace("{0}", inDealTitle);
     }

@@ -5,10 +5,10 @@ namespace Zephyrine;
 /// <summary>What can be said to, and asked of, characters, hats and pets beyond what the game needs.</summary>
 public static class SpareWardrobe
 {
-    /// <summary>Nobody has so many prices.</summary>
+    /// <summary>The most prices that a character, hat or pet can have.</summary>
     const int MostPrices = 16;
 
-    /// <summary>Where a configuration line tells of what.</summary>
+    /// <summary>Where a configuration line names the thing, the price, its currency and so on, counted in words.</summary>
     const int IdWord = 2,
         PriceWord = 3,
         CurrencyWord = 4,
@@ -17,7 +17,9 @@ public static class SpareWardrobe
         LimitWord = 11,
         ReminderWord = 15;
 
-    /// <summary>Counts new ones only among as many entries as there are pets to choose from; the entry for none is one of them.</summary>
+    /// <summary>
+    /// How many pets are new. Only as many entries count as there are pets to choose from; the entry for no pet is one of them.
+    /// </summary>
     public static int GetBadgeCountForPets(this PlayerStats player) =>
         player
             .CharacterPets.Take(PetManager.GetMaxAvailablePetCount(player))
@@ -25,7 +27,10 @@ public static class SpareWardrobe
 
     extension(StoreItemData item)
     {
-        /// <summary>Takes a price from the words of a configuration line: currency and amount, then sale, time limit and reminder as far as it goes on.</summary>
+        /// <summary>
+        /// Takes a price from the words of a configuration line: currency and amount, then sale, time limit and reminder, as many of them
+        /// as there are.
+        /// </summary>
         public void SetItemInfo(string[] inWords)
         {
             int index = Number(PriceWord);
@@ -68,13 +73,15 @@ public static class SpareWardrobe
         where TItem : StoreItemData<TInfo>, new()
         where TInfo : KorvexAssetBundleInfo, new()
     {
-        /// <summary>The one whose content a file holds, whatever its folder and extension; -1 for none.</summary>
+        /// <summary>
+        /// The number of the thing whose bundle has that file name, whatever its folder and extension; -1 if there is none.
+        /// </summary>
         public int GetIdFromBundleName(string name) =>
             catalogue.BundleInfos.FirstOrDefault(info => info.BundleName == Path.GetFileNameWithoutExtension(name)) is { } found
                 ? catalogue.IdOf(found)
                 : -1;
 
-        /// <param name="what">What players call such a thing, for the warning when there is none.</param>
+        /// <param name="what">The kind of thing, for the warning when there is none of that number.</param>
         /// <param name="only">Lines about others are passed over.</param>
         void SetOverride(string[] inWords, string what, int? only)
         {
@@ -90,7 +97,9 @@ public static class SpareWardrobe
 
     extension(CharacterManager characters)
     {
-        /// <summary>One that totems or scrolls earn can be had only while it is the reward of the day.</summary>
+        /// <summary>
+        /// Whether the character can be had now. One that is earned by totems or scrolls can be had only while it is the reward of the day.
+        /// </summary>
         public bool IsCharacterAvailableForTotem(int characterId)
         {
             var player = GameProfile.GetActiveUserData();
@@ -99,11 +108,11 @@ public static class SpareWardrobe
                 || player.DCCharacterRewardId == characterId;
         }
 
-        /// <summary>Only these, and those that the player has, are on sale until the configuration is read anew.</summary>
+        /// <summary>Puts only these characters, and those that the player owns, on sale until the configuration is read anew.</summary>
         public void SetCharacterIdList(List<int> ids) =>
             characters.Listed = [.. ids.Union(GameProfile.GetActiveUserData().Characters.Select(static c => c.CharacterId))];
 
-        /// <summary>Writes into the log who has which outfits.</summary>
+        /// <summary>Logs the outfits of each character.</summary>
         public void DumpCharacterToCostumes()
         {
             var outfits = characters
@@ -115,13 +124,13 @@ public static class SpareWardrobe
             KorvexLog.WarnIf(outfits.Count == 0, nameof(CharacterManager), "No costumes found????");
         }
 
-        /// <summary>For those who show a single character, such as one that was won.</summary>
+        /// <summary>Loads a single character, such as one that was won.</summary>
         public void LoadCharacterBundleForID(int id) => characters.Load(id);
     }
 
     extension(AttachmentManager hats)
     {
-        /// <summary>Those of which it is known how they sit.</summary>
+        /// <summary>The hats whose place on the head is known.</summary>
         public static List<int> GetAttachmentIds() => [.. AttachmentManager.Placed.Keys.Order()];
 
         public static void SetSpecificCharacterAttachmentData(int id, List<SpecificCharacterAttachmentData> placements) =>
@@ -138,13 +147,13 @@ public static class SpareWardrobe
 
         public void SetCharacterAttachmentOverride(string[] inWords, int? only = null) => hats.SetOverride(inWords, "attachment", only);
 
-        /// <summary>Before all comes back in another quality.</summary>
+        /// <summary>Call it before all hats are loaded in another quality.</summary>
         public void UnloadAllAttachments() => hats.UnloadAll();
     }
 
     extension(CharacterAttachmentData hat)
     {
-        /// <summary>How it sits on a character; one of which nobody has thought yet begins with size 0.</summary>
+        /// <summary>How the hat sits on a character. A new entry begins with size 0.</summary>
         public SpecificCharacterAttachmentData? GetSpecificData(int characterId, bool inAddIfNotFound)
         {
             if (hat.GetSpecificData(characterId) is var known && (known is not null || !inAddIfNotFound))
@@ -154,7 +163,7 @@ public static class SpareWardrobe
             return made;
         }
 
-        /// <summary>The same, as the hat's own content has it.</summary>
+        /// <summary>The same, from the hat's own content.</summary>
         public SpecificCharacterAttachmentData? LegacyGetSpecificData(int inCharacterId, bool inAddIfNotFound)
         {
             var known = hat.SpecificCharacterData.Find(p => p.CharacterId == inCharacterId);
@@ -163,7 +172,7 @@ public static class SpareWardrobe
             return known;
         }
 
-        /// <summary>Brings them into order, with one for every character from the first to the last.</summary>
+        /// <summary>Sorts the entries, and adds one for every character between the first and the last.</summary>
         public void SortSpecificAttachmentDataList()
         {
             if (hat.SpecificCharacterData.Count == 0)
@@ -178,7 +187,9 @@ public static class SpareWardrobe
 
     extension(PetManager pets)
     {
-        /// <summary>The place among those that the player can choose from, beginning with 1; the last one for a pet that he cannot.</summary>
+        /// <summary>
+        /// The pet's place among those that the player can choose from, beginning with 1; the last place for a pet that he cannot choose.
+        /// </summary>
         public static int GetPetIdPosInList(int inCurrentPetId)
         {
             var own = PetManager.GetAvailablePets(GameProfile.GetActiveUserData());
@@ -189,7 +200,7 @@ public static class SpareWardrobe
 
         public List<int> GetPetIds() => [.. pets.BundleInfos.Select(static pet => pet.PetId).Order()];
 
-        /// <summary>All that could be at one place of a character.</summary>
+        /// <summary>All pets that are worn at that place of a character.</summary>
         public List<int> GetPossibleCharacterPets(CharacterAttachmentLocation attachLoc) =>
             [.. pets.BundleInfos.Where(pet => pet.AttachLocation == attachLoc).Select(static pet => pet.PetId)];
 
@@ -199,7 +210,7 @@ public static class SpareWardrobe
 
         public void SyncPetsForIds(IEnumerable<int> ids) => pets.Sync(ids, inUnloadOld: false);
 
-        /// <summary>Before all comes back in another quality.</summary>
+        /// <summary>Call it before all pets are loaded in another quality.</summary>
         public void UnloadAllPets() => pets.UnloadAll();
     }
 

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What tools for the challenges of the day reckon with.</summary>
 public static class UGUIDebugDailyChallengeConstruct
 {
-    /// <summary>Those that still wait for their reward come first.</summary>
+    /// <summary>Challenges whose reward is still open come first.</summary>
     public static List<NewChallengeData> GetSortedChallengesList(IEnumerable<NewChallengeData>? challenges) =>
         [.. (challenges ?? []).OrderBy(static challenge => challenge.Awarded)];
 

@@ -52,7 +52,7 @@ public static class CharacterIDDefine
 
     public static bool containsCharacterProduct(string product) => Find(product) is not null;
 
-    /// <summary>Whoever wears an outfit, or the character itself; -1 for other products.</summary>
+    /// <summary>The character to which an outfit belongs, or that the product sells; -1 for other products.</summary>
     public static int GetParentCharacterIDByProduct(string product) =>
         Find(product) switch
         {

@@ -2,7 +2,7 @@ namespace Zephyrine;
 
 // What the game's own server takes to know a player and his scores, where it keeps accounts.
 
-/// <summary>Where each of them is sent.</summary>
+/// <summary>Paths on the server to which these requests are sent.</summary>
 public static class GameServerPaths
 {
     public const string AuthenticateRestURL = "/api/authenticate",
@@ -47,7 +47,7 @@ public sealed class RegisterRequest : Record
     public ProfileDataModelClass profile = new();
 }
 
-/// <summary>What the player has. Tokens are counted by the number of what they are for.</summary>
+/// <summary>What a player owns. Tokens are counted by the number of the character or region for which they are.</summary>
 public sealed class PlayerStatsModelClass : Record
 {
     [Key("characterTokens", Always = true)]

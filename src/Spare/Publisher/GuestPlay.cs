@@ -112,7 +112,7 @@ public sealed class IUpdateMgr : Component
 
     internal static DateTime ServerTime => Epoch.LocalDate(ServerTimeManager.CurrentTimeStamp);
 
-    /// <summary>The time of guests counts.</summary>
+    /// <summary>Whether the time of guests is counted.</summary>
     public bool isNeedUpdateGameTime;
 
     readonly List<IUpdateTime> _listeners = [];
@@ -135,7 +135,7 @@ public sealed class IUpdateMgr : Component
     public void UpdateTime()
     {
         var now = ServerTime;
-        // One may leave while it is told.
+        // A listener may leave the list while it is told.
         foreach (var listener in _listeners.ToArray())
             listener.UpdateTime(now);
         if (!isNeedUpdateGameTime || _ticks++ % SecondsBetweenCounts != 0)

@@ -39,7 +39,7 @@ public sealed class ImageCache : Component
     readonly Dictionary<string, Entry> _entries = [];
     readonly LinkedList<(string Name, string Path, Entry Entry)> _missing = [];
 
-    /// <summary>What the server is being asked for.</summary>
+    /// <summary>The picture that the server is being asked for.</summary>
     (string Name, Entry Entry, WebJob Job)? _asked;
 
     /// <summary>Told of every picture, after those who asked for it.</summary>
@@ -187,7 +187,7 @@ public sealed class ImageCache : Component
         string url = PlatformGameSettings.ImageURL + ServerFolder + name;
         _asked = (name, entry, new(url, timeout: KorvexWebRequest.WebRequestTimeout, done: Take));
 
-        // It may have been given back in the meantime.
+        // The picture may have been unloaded while it was fetched.
         bool IsWanted() => _entries.GetValueOrDefault(name) == entry;
 
         void Take(WebJob answer)
@@ -198,7 +198,7 @@ public sealed class ImageCache : Component
                 return;
             if (answer.IsSuccess && KorvexResourceHelper.IsPicture(answer.Bytes))
             {
-                // Without a copy it only has to be fetched again.
+                // A picture that cannot be kept only has to be fetched again.
                 KorvexFileSystem.WriteFile(path, answer.Bytes);
                 Complete(name, entry, answer.Bytes);
                 return;

@@ -32,7 +32,7 @@ public static class SpareAds
 
     extension(AdPlacementManager)
     {
-        /// <summary>One that holds for all places.</summary>
+        /// <summary>The condition of that name that holds for all places.</summary>
         public static AdPlacementCondition? GetCondition(string name) => Find(Config.GlobalConditions, name, "Global");
 
         public static AdPlacementCondition? GetCondition(string place, string name) =>
@@ -63,7 +63,7 @@ public static class SpareAds
                 Config.Placements[place].Override(Json.Read(json) as Dict);
         }
 
-        /// <summary>Whatever its conditions say.</summary>
+        /// <summary>Whether the service has something to show, whatever the place's conditions say.</summary>
         public static bool IsAdAvailable(string place)
         {
             if (Config.Placements.TryGetValue(place, out var placement))
@@ -101,7 +101,7 @@ public static class SpareAds
             return true;
         }
 
-        /// <summary>Ends what is shown there.</summary>
+        /// <summary>Ends what is shown at a place.</summary>
         public static bool HidePlacement(string place)
         {
             if (AdPlacementManager.Active is not { } shown || shown.Place != place)
@@ -127,7 +127,7 @@ public static class SpareAds
 
         public static RewardData? getRandomPropModeVideoBox() => VideoADAwardManager.Draw(VideoADAwardManager.PropModeBoxDatas);
 
-        /// <summary>As from the second box of a day.</summary>
+        /// <summary>Draws from the table for the second box of a day.</summary>
         public static RewardData? getRandomPostVideoBoxSecond() => VideoADAwardManager.Draw(VideoADAwardManager.TableOf(1));
 
         public static RewardData? getRandomSecondGemData() => VideoADAwardManager.Draw(VideoADAwardManager.TableOf(2));
@@ -139,7 +139,7 @@ public static class SpareAds
 
         public static float calculatePostVideoBoxSecondWeight() => VideoADAwardManager.TableOf(1).Sum(static row => row.Weight);
 
-        /// <summary>The game's own table is never empty.</summary>
+        /// <summary>Always true: the game's own table is never empty.</summary>
         public static bool hasVideoBox() => VideoADAwardManager.BoxDatas.Length > 0;
 
         // What videos brought in the present run
@@ -173,7 +173,7 @@ public static class SpareAds
 
     extension(Interstitials)
     {
-        /// <summary>The end of a run offers to be rid of them among its deals.</summary>
+        /// <summary>Whether the end of a run offers the removal of advertisements among its deals.</summary>
         public static bool IsNoAdAvailable() =>
             !GameProfile.GetActiveUserData().IsAdRemovalPurchased()
             && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct)?.GetActiveDeal() is { } deal

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What else can be asked about the player's letters, and some to try the letter box with.</summary>
 public static class SpareMail
 {
-    /// <summary>The last half hour of a letter.</summary>
+    /// <summary>The last seconds of a letter, in which it counts as ending.</summary>
     const int Ending = 1800;
 
     static readonly (string Kind, int Count, int Param)[] _samples =
@@ -36,11 +36,13 @@ public static class SpareMail
                     && mail.EndTime > ServerTimeManager.CurrentTimeStamp
                 );
 
-        /// <summary>The present moment when there is none.</summary>
+        /// <summary>When the first offer for money ends; now, if there is none.</summary>
         public DateTime ChargePushMessageEndTime() =>
             mails.ChargePushMessageMail() is { } offer ? Epoch.LocalDate(offer.EndTime) : ServerTimeManager.RealServerTime;
 
-        /// <summary>All for this player that nobody has claimed, as they came; the offers of the day stand last.</summary>
+        /// <summary>
+        /// All letters for this player that nobody has claimed, in the order in which they came; the offers of the day stand last.
+        /// </summary>
         public List<MailMessage> getAllEmailMessage_New() =>
             [
                 .. mails

@@ -5,7 +5,7 @@ public static class SparePrivacy
 {
     extension(KorvexPrivacyManager privacy)
     {
-        /// <summary>Takes one answer, apart from the questions at the start.</summary>
+        /// <summary>Sets one answer, apart from the questions at the start.</summary>
         public void SetConsentState(KorvexConsentGroup group, KorvexConsentState state) => privacy.SetConsentStates([(group, state)]);
 
         public bool IsConsentKnown(KorvexConsentGroup group) =>

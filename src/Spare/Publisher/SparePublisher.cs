@@ -26,7 +26,7 @@ public static class SparePublisher
     const string LogChannel = "NuvexManager",
         ChannelKey = "c_type";
 
-    /// <summary>Higher than so many times its width, a screen is tall.</summary>
+    /// <summary>A screen counts as tall when it is higher than this many times its width.</summary>
     const float Tall = 2;
 
     static readonly Dictionary<string, object> _answers = new()
@@ -59,7 +59,7 @@ public static class SparePublisher
     static readonly PerGame<bool?> _isTall = new();
     static readonly PerGame<Action?> _tallChecked = new();
 
-    /// <summary>The window was measured, whether it has changed or not.</summary>
+    /// <summary>Raised whenever the window was measured, even if its size has not changed.</summary>
     public static event Action event_OnCheckIphoneX
     {
         add => _tallChecked.Value += value;
@@ -71,7 +71,7 @@ public static class SparePublisher
         /// <summary>What an operation of the shell answers; null for one that only does something.</summary>
         public static object? Ask(string operation) => _answers.GetValueOrDefault(operation);
 
-        /// <summary>Nothing was set up: each value is the usual one.</summary>
+        /// <summary>The publisher's shell has no values here, so the fallback is always returned.</summary>
         public static string getDataConfig(string key, string defaultValue) => defaultValue;
 
         public static void resetChannelType()
@@ -89,7 +89,7 @@ public static class SparePublisher
 
         public static bool isChannelFree() => _channel.Value == ChannelType.FREE;
 
-        /// <summary>The window is much higher than wide, as far as it was measured.</summary>
+        /// <summary>Whether the window is much higher than wide, by its last measurement.</summary>
         public static bool iphoneX
         {
             get

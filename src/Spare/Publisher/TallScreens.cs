@@ -14,7 +14,7 @@ public sealed class SettingIphoneXUI : Component
     }
 }
 
-/// <summary>Moves what it belongs to while the screen is tall.</summary>
+/// <summary>Moves its object while the screen is tall.</summary>
 public sealed class IphoneXOffset : Component
 {
     public Vector2 Offset;

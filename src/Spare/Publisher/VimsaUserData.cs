@@ -61,7 +61,7 @@ public sealed class VimsaUserData : Record
 /// <summary>The publisher's words for events.</summary>
 public static class VimsaEventManager
 {
-    /// <summary>What is taught, in the order of the lessons.</summary>
+    /// <summary>The names of the lessons, in their order.</summary>
     static readonly string[] _lessons = ["SildeTurn", "SildeUpJump", "SildeDownJump", "TiltCollectCoins", "FullTank", "ReadytoRun"];
 
     /// <summary>Empty for a number that is no lesson.</summary>
@@ -71,7 +71,7 @@ public static class VimsaEventManager
     public static string JoinStr(string eventID, string param, string paramValue, string extStr) =>
         string.Join('_', [eventID, .. ((string[])[param, paramValue, extStr]).Where(static text => text.Length > 0)]);
 
-    /// <summary>Things came to the player or went from him.</summary>
+    /// <summary>Reports that the player has got or lost things.</summary>
     public static void itemFlow(int goodsType, int goodId, int afterCount, int count, int reason, int addOrReduce, string extStr) =>
         Reports.Send(
             "itemFlow",

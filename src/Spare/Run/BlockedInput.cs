@@ -34,7 +34,7 @@ public sealed class BlockedInput
     public void RemoveInputBlocker(InputBlocker blocker) =>
         KorvexAssert.Code(_blockers.Remove(blocker), $"InputBlocker does not exist in list. {blocker}", KorvexAssert.Type.Always);
 
-    /// <summary>One that was there already is the newest now.</summary>
+    /// <summary>A region that was registered already becomes the newest.</summary>
     public void RegisterBlockedInput(InputRegion? region)
     {
         KorvexAssert.Code(region is not null, "Null InputRegion passed to RegisterBlockedInput", KorvexAssert.Type.Always);

@@ -11,7 +11,7 @@ public static class LaneButtons
 
         public void HandleRightLaneInput() => controller.ButtonTilt.Direction = SimulatedTilt.SimTilt.Right;
 
-        /// <summary>The button has just gone down.</summary>
+        /// <summary>Called when the button for the left lane goes down.</summary>
         public void HandleLeftLaneInputBegin()
         {
             controller.HandleLeftLaneInput();

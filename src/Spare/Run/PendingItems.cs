@@ -9,7 +9,7 @@ public class SlotMachineBonusItem : Record
     [Key("DisplayName", Always = true, Required = true)]
     public string DisplayName = "*** NULL ***";
 
-    /// <summary>In place of the item's usual strength.</summary>
+    /// <summary>Replaces the item's usual strength.</summary>
     [Key("Quantity", Always = true, Required = true)]
     public float Quantity;
 }

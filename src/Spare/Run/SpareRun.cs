@@ -16,7 +16,7 @@ public static class SpareRun
 
     extension(ZPPersistentData data)
     {
-        /// <summary>True for the first who asks.</summary>
+        /// <summary>True for the first caller only.</summary>
         public bool CheckStartup()
         {
             bool isFirst = !_hasStarted.Value;
@@ -93,11 +93,11 @@ public static class SpareRun
             game.DespawnPawn(game.Stage.TheChaser, destroyController: false);
             if (game.Stage.TrackMgr.Root is { } root)
                 game.Stage.CreateChaser(template, root);
-            // It shows itself when a run begins.
+            // The new pack shows itself when a run begins.
             game.Stage.TheChaser?.Enable(false);
         }
 
-        /// <summary>Hangs notes for those who build the game below the run.</summary>
+        /// <summary>Adds notes for developers below the run.</summary>
         public void CreateDebugHUD(SceneObject template) => _debugHUD.Value = SceneObject.Instantiate(template, game.Object);
 
         public SceneObject? GetDebugHUD() => _debugHUD.Value.Live();

@@ -25,7 +25,7 @@ public static class SpareRunner
                 state.Time = t;
         }
 
-        /// <summary>Goes on as usual after what plays now.</summary>
+        /// <summary>Plays the usual clip after the present one.</summary>
         public void SetDefaultAnimationForRunnerCharacter() => runner.Body.PlayAnimation(CoreAnims.Default, queued: true);
 
         /// <summary>The clip of that name among those with which the runner moves now.</summary>
@@ -48,7 +48,7 @@ public static class SpareRunner
 
     extension(ZPPawn pawn)
     {
-        /// <summary>Takes clips away and gives back what the model's template had.</summary>
+        /// <summary>Removes clips, and brings back those of the model's template in their place.</summary>
         public void RemoveZPAnimationClips(IEnumerable<ZPAnimationClip> clips, SceneObject? inModelPrefab)
         {
             if (pawn.ModelAnimComp.Live() is not { } player)
@@ -66,7 +66,7 @@ public static class SpareRunner
 
     extension(RunnerEffects effects)
     {
-        /// <summary>Brings an effect of the template to a thing, with some way from its own parent.</summary>
+        /// <summary>Hangs an effect on a node, with an offset from it.</summary>
         public void UpdateEffectPosition(PawnEnvironmentEffectType kind, SceneObject? node, Vector3 offset)
         {
             if (node is null || effects.PlayingParticleFX.ElementAtOrDefault((int)kind) is not { } effect)
@@ -78,7 +78,7 @@ public static class SpareRunner
 
     extension(ZPChaserPawn chaser)
     {
-        /// <summary>Brings back the usual colour at the next frame.</summary>
+        /// <summary>The next frame brings back the usual colour.</summary>
         public void ResetTint() => chaser.Tint(Color.White, 0.99f);
     }
 
@@ -90,7 +90,7 @@ public static class SpareRunner
 
         public float GetHeading() => headphones.Felt.Heading;
 
-        /// <summary>0: a smoothed movement belongs to no ear.</summary>
+        /// <summary>Always 0: the smoothed movement belongs to neither ear.</summary>
         public int GetSensorLocation() => headphones.Felt.SensorLocation;
     }
 }

@@ -23,7 +23,7 @@ public static class SpareTrack
 
         public bool IsActiveRegion(int id) => regions.GetRegionSaveDataByID(id) is not null && id == regions.GetActiveRegionId();
 
-        /// <summary>An offer of half a price, where no other one is set up.</summary>
+        /// <summary>Adds an offer at half the price, if there is no other one.</summary>
         public void CreateDefaultMapOffers()
         {
             if (regions.RegionOffersList.Count == 0)
@@ -39,7 +39,7 @@ public static class SpareTrack
                 );
         }
 
-        /// <summary>Only to be had within two dates.</summary>
+        /// <summary>Whether the region is only on sale between two dates.</summary>
         public bool IsLimitedTime(int id) => regions.GetRegionDisplayInfoByID(id) is { } region && RegionAvailability.IsLimited(region);
     }
 
@@ -78,10 +78,10 @@ public static class SpareTrack
 
     extension(RegionZoneInfo zone)
     {
-        /// <summary>A number that no piece of the zone has.</summary>
+        /// <summary>The first free number for a piece of the zone.</summary>
         public int GetNextPieceID() => zone.Definitions.Count == 0 ? 0 : zone.Definitions.Max(d => d.ID.PieceID) + 1;
 
-        /// <summary>One of the pieces with which the track may end, or null.</summary>
+        /// <summary>One of the pieces that can end the track, or null.</summary>
         public TrackPieceDefinition? GetEndPiece()
         {
             var ends = zone.Definitions.FindAll(d => d.IsEnd);
@@ -105,7 +105,7 @@ public static class SpareTrack
                 piece.Object.Active = false;
         }
 
-        /// <summary>What lies behind the runner, the nearest first, and then all that lies ahead, one branch after the other.</summary>
+        /// <summary>The pieces behind the runner, the nearest first, and then all that lie ahead, one branch after the other.</summary>
         public List<TrackPiece> GetActiveTrackPieces()
         {
             List<TrackPiece> pieces = [];
@@ -136,7 +136,7 @@ public static class SpareTrack
 
     extension(TrackCreator)
     {
-        /// <summary>Complains about a place or a way that is none, and leaves it as it is.</summary>
+        /// <summary>Logs a complaint when a place or direction is not valid, and changes nothing.</summary>
         public static void VerifyPosDir(Vector3 position, Vector3 direction)
         {
             foreach (var value in (ReadOnlySpan<Vector3>)[position, direction])
@@ -173,7 +173,7 @@ public static class SpareTrack
 
     extension(OnEnterPieceInfo info)
     {
-        /// <summary>Whether anything happens, or must lie there.</summary>
+        /// <summary>Whether the piece shows, gives or changes anything when the runner enters it.</summary>
         public bool HasAnyNonDefaultPublicValues() =>
             info.TutorialMessageType != ZP2TutorialTrackPacing.DisplayType.None
             || info.DisplayMessageText.Length > 0

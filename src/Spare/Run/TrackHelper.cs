@@ -37,7 +37,7 @@ public static class TrackHelper
         }
     }
 
-    /// <summary>Saves the picture what nobody would miss on a part of the track.</summary>
+    /// <summary>Turns off drawing features that nobody would miss on a piece of the track.</summary>
     public static void DisableRendererPropertiesWeDoNotUse(MeshRenderer? renderer)
     {
         if (renderer is not null)

@@ -6,7 +6,7 @@ public abstract class BaseMonoController<T> : Component
 {
     static readonly PerGame<T?> _instance = new();
 
-    /// <summary>Null until somebody has made one.</summary>
+    /// <summary>Null until one was created.</summary>
     public static T? Instance => _instance.Value.Live();
 
     protected override void Created()

@@ -17,18 +17,18 @@ public abstract class Behavior : Component
 
     public virtual bool BehaviorStarted() => true;
 
-    /// <summary>It has done what it was for.</summary>
+    /// <summary>Called when the behaviour has reached its aim.</summary>
     public virtual void BehaviorFinished() { }
 
-    /// <summary>Something else takes its place.</summary>
+    /// <summary>Called when another behaviour takes its place for good.</summary>
     public virtual void BehaviorStopped() { }
 
-    /// <summary>Something else comes first.</summary>
+    /// <summary>Called when another behaviour comes first for a while.</summary>
     public virtual void BehaviorPaused() { }
 
     public virtual void BehaviorUnPaused() { }
 
-    /// <summary>Called in each frame while it is on top; true when it is done.</summary>
+    /// <summary>Called in each frame while the behaviour is on top; true when it is done.</summary>
     public virtual bool UpdateBehavior() => false;
 }
 
@@ -40,10 +40,10 @@ public abstract class BehaviorController : AIController
     public List<Behavior> BehaviorList { get; } = [];
     public Behavior? CurrBehavior => _stack.Count > 0 ? _stack[^1] : null;
 
-    /// <summary>The types of all that it can do.</summary>
+    /// <summary>The types of all behaviours that the figure can have.</summary>
     protected virtual Type[] GetBehaviorList() => [];
 
-    /// <summary>What an idle figure begins with; null leaves it idle.</summary>
+    /// <summary>The behaviour with which an idle figure begins; null leaves it idle.</summary>
     protected virtual Behavior? DetermineNextBehavior() => null;
 
     public virtual void InitializeController()
@@ -77,7 +77,7 @@ public abstract class BehaviorController : AIController
             behavior.SetPawn(pawn);
     }
 
-    /// <summary>False when it cannot begin now; then all goes on as before.</summary>
+    /// <summary>False when the behaviour cannot begin now; then the present one goes on.</summary>
     public bool StartBehavior(Behavior? behavior, bool clearBehaviors = false)
     {
         if (behavior is null || !behavior.CanStartBehavior())
@@ -86,7 +86,7 @@ public abstract class BehaviorController : AIController
         return true;
     }
 
-    /// <param name="clearBehaviors">Whatever is on its way ends, instead of going on afterwards.</param>
+    /// <param name="clearBehaviors">Ends all present behaviours, instead of continuing them afterwards.</param>
     public void PushBehavior(Behavior start, bool clearBehaviors = false)
     {
         if (clearBehaviors)
@@ -143,7 +143,7 @@ public class ActionManager : Component
     }
 }
 
-/// <summary>Something that a figure can do again only after a while. Whoever ends it tells its manager, too.</summary>
+/// <summary>An action that a figure can only repeat after a while. Code that ends the action has to tell its manager, too.</summary>
 public class PawnAction : Component
 {
     public ActionManager? ActionMgr;

@@ -22,7 +22,7 @@ public sealed class debug_mover : Component
     protected override void Update() => Object.Position += Vector3.UnitZ * speed * Time.Delta;
 }
 
-/// <summary>Where a trial of the game reaches it, the program ends.</summary>
+/// <summary>Ends the program as soon as an automatic test creates it.</summary>
 public sealed class AutomatedUnitTestRunnerComponent : Component
 {
     protected override void Created() => World.Current.Quit();

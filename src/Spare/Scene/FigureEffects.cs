@@ -8,7 +8,7 @@ public sealed class FigureEffect
     /// <summary>"Gold" is begun by the call "playGoldEffect" and ended by "stopGoldEffect".</summary>
     public string Name = "";
 
-    /// <summary>What is shown on the title, and everywhere else.</summary>
+    /// <summary>The effects for the title and for all other menus.</summary>
     public SceneObject? Title,
         Menu;
 }
@@ -31,7 +31,7 @@ public abstract class FigureEffects : Component
                 Hide(effect);
     }
 
-    /// <summary>One that has no form for here changes nothing.</summary>
+    /// <summary>Effects that have no form for the present menu change nothing.</summary>
     protected virtual void Show(FigureEffect effect)
     {
         if ((this.IsOnTitle ? effect.Title : effect.Menu) is not { } shown)
@@ -84,7 +84,7 @@ public sealed class PoetHeroEffect : FigureEffects
     }
 }
 
-/// <summary>Two blades, and a stage that has no place in dialogs.</summary>
+/// <summary>The effects of a figure with two blades, and her stage, which is not shown in dialogs.</summary>
 public sealed class WarriorMaidenAnimEffect : Component
 {
     public SceneObject? dao,
@@ -106,7 +106,7 @@ public sealed class WarriorMaidenAnimEffect : Component
     }
 }
 
-/// <summary>Plays one clip after the other, and goes on with the second.</summary>
+/// <summary>Plays an opening clip once, then repeats a second one.</summary>
 public abstract class IntroAnim : Component
 {
     public Clip? introAnimation,
@@ -134,7 +134,7 @@ public sealed class NezhaAnim : IntroAnim;
 
 public sealed class XiXueGuiAnim : IntroAnim;
 
-/// <summary>Plays a clip as soon as the figure is there.</summary>
+/// <summary>Plays a clip as soon as the figure is created.</summary>
 public sealed class AnimForce : Component
 {
     public Clip? animationClip;

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Which colours the player confuses. It is only kept, for whoever draws the picture.</summary>
+/// <summary>The kind of colour blindness that the player has chosen. Nothing here changes the picture.</summary>
 public static class KorvexColorblindPostProcess
 {
     public enum ColorblindMode

@@ -28,7 +28,7 @@ public static class SparePools
                 pool.Despawn(item);
         }
 
-        /// <summary>Whether it is one of the pool's copies, resting or out.</summary>
+        /// <summary>Whether an object is one of the pool's copies, resting or in use.</summary>
         public bool BelongsToPool(SceneObject item) => pool.Out.Contains(item) || pool.Ready.Contains(item);
 
         public bool CanSupportNewPoolInstance() => pool.Limit <= 0 || pool.Out.Count + pool.Ready.Count < pool.Limit;

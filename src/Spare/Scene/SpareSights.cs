@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>What can be asked of things that are drawn, and of their pictures.</summary>
+/// <summary>Questions about things that are drawn, and about their pictures.</summary>
 public static class SpareSights
 {
-    /// <summary>All that things are made of, whether or not they are shown.</summary>
+    /// <summary>The materials of all things, whether or not they are shown.</summary>
     public static HashSet<Material> GetAllMaterials() =>
         [
             .. World
@@ -63,7 +63,7 @@ public static class SpareSights
 
     extension(ZPMaterialGroups figure)
     {
-        /// <summary>For the figures of characters, hats and pets in menus.</summary>
+        /// <summary>Gives a character, hat or pet its material for menus.</summary>
         public bool SetMenuMaterial() =>
             ZPWorldInfo.RunnerGame is not null && figure.Dress(static group => group.MenuMaterial ?? group.DefaultMaterial);
     }

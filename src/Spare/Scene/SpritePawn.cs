@@ -44,7 +44,7 @@ public sealed class SpriteDirectionData
 {
     public SpriteAngleType SpriteType;
 
-    /// <summary>How wide it is, in degrees.</summary>
+    /// <summary>Degrees of the circle in which this side is seen.</summary>
     public float ConeDegrees;
 
     /// <summary>The names of the parts, from back to front.</summary>
@@ -56,11 +56,11 @@ public sealed class SpriteProperties : Component
 {
     public string SpriteID = "";
 
-    /// <summary>Without the look that was asked for it takes any other one.</summary>
+    /// <summary>When the wanted look is missing, the part takes any other one.</summary>
     public bool IsAlwaysLoaded = true;
     public List<Texture?> Sprites = [];
 
-    /// <summary>Which of them are mirrored.</summary>
+    /// <summary>For each picture, whether it is mirrored.</summary>
     public List<bool> FlipSprites = [];
 
     /// <summary>Parts whose look changes with this one, and the looks that they take.</summary>
@@ -77,7 +77,7 @@ public sealed class SpriteProperties : Component
 /// <summary>A figure of flat parts that shows another side when it turns.</summary>
 public class SpritePawn : Pawn
 {
-    /// <summary>Where layer 0 begins. Also what lies behind all is still drawn in its order, over one another.</summary>
+    /// <summary>The draw queue of layer 0. Parts behind everything still need different queues, to be drawn in their order.</summary>
     const int FirstQueue = 4000,
         LayerSize = 100,
         BehindAll = -10;
@@ -112,12 +112,12 @@ public class SpritePawn : Pawn
                 LoadSpriteProperty(other, name, look, false);
     }
 
-    /// <summary>Any of the looks that a part can take; empty where nobody lists them.</summary>
+    /// <summary>A random look for a part; empty when no looks are listed.</summary>
     protected virtual string GetRandomPrefabName(string key) => "";
 
     public string GetPrefabPathForSprite(string spriteName, string prefabName) => $"{SpriteComponentPath}/{spriteName}/{prefabName}";
 
-    /// <summary>Gives a part another look. Without one it is not drawn.</summary>
+    /// <summary>Gives a part another look. A part without a look is not drawn.</summary>
     public void LoadSpriteProperty(SpriteProperties part, string spriteName, string prefabName, bool useRandomFallback)
     {
         var look = Resources.Load<SceneObject>(GetPrefabPathForSprite(spriteName, prefabName));
@@ -158,7 +158,7 @@ public class SpritePawn : Pawn
 
     SpriteAngleType FindSide(float clockwise)
     {
-        // The first cone lies to both sides of straight up.
+        // The cone for the back lies on both sides of straight up.
         float end = SpriteDirectionData[0].ConeDegrees / 2;
         if (end > 0 && (clockwise <= end || clockwise >= 360 - end))
             return SpriteAngleType.Back;

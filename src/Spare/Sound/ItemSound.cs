@@ -40,7 +40,7 @@ public sealed class ItemSound : Component
     public void StartSoundFadeOut(float endVolume, float fadeTime, bool finishAfterFade) =>
         Fade(Volume, endVolume, fadeTime, finishAfterFade);
 
-    /// <summary>Stops it and puts its object to rest.</summary>
+    /// <summary>Stops the sound, and switches its object off.</summary>
     public void FinishSound()
     {
         MyAudioSource.Stop();

@@ -23,34 +23,34 @@ public static class HudDebugTexts
                 Text(view.Object, "SpeedLabel", 0).Text = $"{speed:F2}";
         }
 
-        /// <summary>Costs nothing while nobody looks.</summary>
+        /// <summary>Shows the number of pictures a second; writes nothing while the text is hidden.</summary>
         public void SetFps(float fps)
         {
             if (hud.HUD is { } view && Text(view.Object, "FPSLabel", 70) is { Object.Active: true } text)
                 text.Text = $"{fps:F3}";
         }
 
-        /// <summary>The piece of track under the runner.</summary>
+        /// <summary>Shows the name of the piece of track under the runner.</summary>
         public void ShowPiecesNames()
         {
             if (hud.HUD is { } view)
                 Text(view.Object, "PiecesLabel", 140).Text = ZPWorldInfo.RunnerGame?.Stage.TheRunner?.CurrentTrackPiece?.Object.Name ?? "";
         }
 
-        /// <summary>Pictures are taken without it, whatever was asked for.</summary>
+        /// <summary>Always hides the text, as it must not be on screenshots.</summary>
         public void ToggleScreenshotModeCallout(bool enabled)
         {
             if (hud.HUD is { } view)
                 hud.EnableDebugTextDisplay(Text(view.Object, "ScreenshotModeCallout", 210), enabled);
         }
 
-        /// <summary>Hides it, whatever was asked for.</summary>
+        /// <summary>Always hides the text.</summary>
         public void EnableDebugTextDisplay(Label? text, bool on) => text.Live()?.Object.Active = false;
     }
 
     extension(UGUIZPHUD view)
     {
-        /// <summary>How far a boost leads, and what its length is made of.</summary>
+        /// <summary>Shows how far a boost leads, and how its length was calculated.</summary>
         public void ShowTimewapDebugText(float inBoostDistance, float inTotalCoins, float inPercentage, bool toggle)
         {
             float usual = GameProfile.GetBoostDistance(),
@@ -61,7 +61,7 @@ public static class HudDebugTexts
             view.HandleTimewarpDebugText(true);
         }
 
-        /// <summary>Ends the potion that works.</summary>
+        /// <summary>Ends the active potion.</summary>
         public void StopTimerAndEndPotionEffectOnRunnerDeath() => PotionsManager.Instance.OnPotionDeactivated();
 
         public void HandleTimewarpDebugText(bool activate) => Text(view.Object, "TimewarpText", -140).Object.Active = activate;

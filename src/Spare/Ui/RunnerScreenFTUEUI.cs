@@ -108,7 +108,7 @@ public sealed class RunnerFTUESwippableRect : Control
             _way = pointer.Delta.X;
     }
 
-    /// <summary>The last movement counts.</summary>
+    /// <summary>The last movement of the finger decides.</summary>
     protected override void DragEnded(Pointer pointer)
     {
         if (_way < 0)

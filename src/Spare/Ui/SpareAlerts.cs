@@ -5,12 +5,12 @@ public static class SpareAlerts
 {
     extension(ZPAlertManager alerts)
     {
-        /// <summary>The most urgent one, or null.</summary>
+        /// <summary>The most urgent message of that type, or null.</summary>
         public AlertMessage? GetAlertOfType(AlertMessageType type) => alerts.Queue.FirstOrDefault(alert => alert.Type == type);
 
         public bool HasAlertOfTypeInAlertQueue(AlertMessageType type) => alerts.GetAlertOfType(type) is not null;
 
-        /// <summary>Those that cannot come yet count, too.</summary>
+        /// <summary>Messages that cannot be shown yet count, too.</summary>
         public int GetAlertCount() => alerts.Queue.Count;
 
         public int GetActiveAndViewableAlertCount() => alerts.Queue.Count(static alert => alert.IsActiveAndViewable());
@@ -36,7 +36,7 @@ public static class SpareAlerts
     }
 }
 
-/// <summary>Calls to a new region challenge.</summary>
+/// <summary>Invites to a new region challenge.</summary>
 public sealed class Alert_NewChallenge : AlertMessage
 {
     public Alert_NewChallenge() =>

@@ -27,7 +27,7 @@ public static class SpareButtons
 {
     extension(Button button)
     {
-        /// <summary>Shows it with a text and with nobody else who listens.</summary>
+        /// <summary>Shows the button with a text, and replaces its listener.</summary>
         public void AddButton(string drawText, Action action)
         {
             (button.Clicked, button.Object.Active) = (action, true);
@@ -35,7 +35,7 @@ public static class SpareButtons
                 label.Text = drawText;
         }
 
-        /// <summary>It goes, and nobody hears of it any more.</summary>
+        /// <summary>Hides the button, and removes its listener.</summary>
         public void DisableButton() => (button.Clicked, button.Object.Active) = (null, false);
     }
 }
@@ -95,7 +95,7 @@ public sealed class UIAnimationControl : Component
 
     AnimationPlayer? Player => Object.Get<AnimationPlayer>();
 
-    /// <summary>Seconds at the present rate; 0 for a clip that there is not.</summary>
+    /// <summary>The clip's seconds at the present rate; 0 for an unknown clip.</summary>
     public float GetClipLength(string inClipName) => (Player?[inClipName]?.Length ?? 0) / _playbackRate;
 
     public void PlayClip(string inClipName)
@@ -127,7 +127,7 @@ public sealed class UIAnimationControl : Component
         state.Speed = _playbackRate;
     }
 
-    /// <summary>For all clips; twice as fast is 2.</summary>
+    /// <summary>Sets the speed of all clips: 2 is twice as fast.</summary>
     public void SetPlaybackRate(float inRate)
     {
         _playbackRate = inRate;

@@ -14,12 +14,12 @@ public static class SpareLooks
         OutToRight,
     }
 
-    /// <summary>How it comes and how it goes; the times are seconds.</summary>
+    /// <summary>The curves and seconds with which something comes and goes.</summary>
     public readonly record struct TweenCurvePack(Ease EntryCurve, float EntryTime, Ease ExitCurve, float ExitTime);
 
     extension(UIUtilities)
     {
-        /// <summary>Empty for what is no money.</summary>
+        /// <summary>The name of the currency; empty for rewards that are no money.</summary>
         public static string GetStringForCurrencyTypeAndAmount(RewardType inRewardType, int inRewardValue) =>
             inRewardType switch
             {
@@ -74,10 +74,10 @@ public static class SpareLooks
                 picture.Tint = inChildLabelColor;
         }
 
-        /// <summary>Brings a model of any size to another one, in the middle of its parent.</summary>
+        /// <summary>Scales a model to a size, and puts it in the middle of its parent.</summary>
         public static void ConformMeshObjectToUiSpace(SceneObject inObject, float inSize) => ModelView.Fit(inObject, inSize, Vector3.Zero);
 
-        /// <summary>Lets something come to the middle from beyond a side of the window, or go there.</summary>
+        /// <summary>Moves something from beyond a side of the window to the middle, or back.</summary>
         public static Tween PlayTweenAcrossScreen(
             Area inTweenContainer,
             TweenDirection inDirection,

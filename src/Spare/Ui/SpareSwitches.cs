@@ -17,7 +17,7 @@ public static class SpareSwitches
 
     extension(UGUIChallengeScreen)
     {
-        /// <summary>Takes a page away, or gives it back, from the next opening of the screen on.</summary>
+        /// <summary>Shows or removes a tab of the page, from the next opening of the screen on.</summary>
         public static void SetEnabled(UGUIChallengeScreen.Tab which, bool isOn)
         {
             if (isOn)
@@ -67,7 +67,7 @@ public static class SpareSwitches
                 MeshMemoryUsageCsvGenerator.GenerateMemoryUsageDumpForMeshes(MeshMemoryUsageCsvGenerator.Loaded)
             );
 
-        /// <summary>Set off by empty lines from what else stands there.</summary>
+        /// <summary>Writes the text between empty lines.</summary>
         public static void WriteMeshUsageDumpStringToConsole(string text) => Console.WriteLine("\n" + text + new string('\n', 8));
     }
 }

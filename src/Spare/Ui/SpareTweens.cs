@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>A number that counts on its label, with words before and behind it.</summary>
 public static class TweenIntLabel
 {
-    /// <summary>Null where there is no label on the object or below it.</summary>
+    /// <summary>Null when neither the object nor anything below it has a label.</summary>
     public static Tween? Begin(SceneObject item, float duration, int from, int to, string preText = "", string postText = "")
     {
         if (item.Below<Label>() is { } label)
@@ -47,20 +47,20 @@ public sealed class EnvelopContent : Component
         padBottom,
         padTop;
 
-    /// <summary>The edges stand beside the middle of what is there, as far off as the numbers above say.</summary>
+    /// <summary>The edges lie at fixed distances from the middle of the target, as the numbers above say.</summary>
     public bool FixedWidth,
         FixedHeight;
 
     protected override void Enabled() => Execute();
 
-    /// <summary>At once.</summary>
+    /// <summary>Fits the rectangle at once.</summary>
     public void Execute()
     {
         if (CalculateEnvelopRect() is { } box)
             UpdateWidgetAndAnchors(box);
     }
 
-    /// <summary>Over some seconds; null where there is nothing to go around.</summary>
+    /// <summary>Fits the rectangle over some seconds; null when there is nothing to go around.</summary>
     public Tween? ExecuteTween(float duration)
     {
         if (CalculateEnvelopRect() is not { } to || Object.Area is not { } area)
@@ -72,7 +72,7 @@ public sealed class EnvelopContent : Component
         );
     }
 
-    /// <summary>In the parent's space.</summary>
+    /// <summary>The rectangle around the target, in the space of the parent.</summary>
     Box? CalculateEnvelopRect()
     {
         if (targetRoot.Live() is not { } target || Object.Parent is not { } parent)

@@ -32,7 +32,7 @@ public sealed class UIRewardDescriptionCell : Component
         return cell;
     }
 
-    /// <summary>Hides the bar of the reward before.</summary>
+    /// <summary>Shows a reward, and hides the bar of the reward before.</summary>
     public void SetupRewardDetails(Sprite? sprite, string value, string description)
     {
         (_icon.Sprite, _value.Text, _text.Text) = (sprite, value, description);
@@ -113,7 +113,7 @@ public sealed class UGUIMoveToLeaderBoard : Component
         return self;
     }
 
-    /// <summary>The first three places have a badge. Without a place it stays as it was.</summary>
+    /// <summary>The first three places have a badge; without a place, the old badge stays.</summary>
     public void SetRankScore(string score, string rank)
     {
         (_score.Text, _rank.Text) = (score, rank);
@@ -124,7 +124,7 @@ public sealed class UGUIMoveToLeaderBoard : Component
             _badge.Object.Active = badge is not null;
     }
 
-    /// <param name="picture">Null for somebody without one.</param>
+    /// <param name="picture">Null for a player without a picture.</param>
     public void SetProfilePic(Sprite? picture) => _face.Sprite = picture ?? Kit.Sprite(Nobody);
 }
 

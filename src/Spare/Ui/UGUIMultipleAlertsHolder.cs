@@ -41,13 +41,13 @@ public sealed class UGUIMultipleAlertsHolder : Component
             ).Object;
     }
 
-    /// <summary>The first offer has none before it, the last one none after.</summary>
+    /// <summary>Shows the arrows: the first offer has none to the left, the last one none to the right.</summary>
     void ShowWays(int offer) => (_previous.Active, _next.Active) = (offer > 0, offer < _pager.Count - 1);
 
-    /// <summary>The offers have changed.</summary>
+    /// <summary>Call it when the offers have changed.</summary>
     public void SetupTabs() => UpdateElements(_pager.Count);
 
-    /// <summary>Numbers the offers; with none the holder goes.</summary>
+    /// <summary>Sets the number of offers; without any, the holder disappears.</summary>
     public void UpdateElements(int count)
     {
         if (count < 1)
@@ -79,6 +79,6 @@ public sealed class UGUIMultiplePopUpElement : Component
     [Live]
     public UGUIMultipleAlertsHolder? multiplePopupHolder;
 
-    /// <summary>The player is done with the offer that he sees: it goes, and the next one takes its place.</summary>
+    /// <summary>Removes the offer that the player sees; the next one takes its place.</summary>
     public void removeElement() => multiplePopupHolder.Live()?.RemoveCurrent();
 }

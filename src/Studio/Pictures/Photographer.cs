@@ -37,12 +37,12 @@ static class Photographer
     public static void Measure(Window window, View view, string content, Quality? only)
     {
         using var game = Start(window, view, content);
-        // From here on as players have it.
+        // From here on the game uses other threads, as it does for players.
         game.Threads = TaskScheduler.Default;
         Raylib.SetTargetFPS(0);
         if (only is null or Quality.Medium)
         {
-            // The way there was not drawn.
+            // The steps to the view were not drawn: the first pictures take longer, and are not measured.
             for (int i = 0; i < 60; i++)
             {
                 window.Tick();

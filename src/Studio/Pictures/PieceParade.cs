@@ -76,7 +76,7 @@ static class PieceParade
         figure.LocalAngles = new(0, 180, 0);
         figure.Get<AnimationPlayer>()!.Play("Run");
         yield return Wait.Frame;
-        // What waits for the runner is caught in the act.
+        // All that waits for the runner starts now, and is shown in the middle of its movement.
         foreach (var part in World.Current.Roots.SelectMany(r => r.AllBelow<Zephyrine.TrackPieceAnimation>()).ToList())
             part.PlayAnimation(1);
         yield return Wait.Seconds(0.7f);

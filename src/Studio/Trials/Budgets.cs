@@ -114,7 +114,7 @@ static class Budgets
             game.Tick();
             made[i] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // Now and then a new number has to be written.
+        // Nine of ten ticks: now and then a new number has to be written.
         Array.Sort(made);
         return made[made.Length * 9 / 10];
     }

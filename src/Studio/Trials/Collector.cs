@@ -14,7 +14,7 @@ sealed class Collector(Stranger stranger, Skill skill) : Component
     /// <summary>He misses one of so many finds.</summary>
     const int Finds = 3;
 
-    /// <summary>In each while he looks away for its last part.</summary>
+    /// <summary>Seconds of a stretch of play; in the last part of each, he looks away from coins.</summary>
     const double SecondsOfWhile = 5;
     const int TicksBetweenPowers = 180;
 
@@ -26,7 +26,7 @@ sealed class Collector(Stranger stranger, Skill skill) : Component
 
     protected override void Created()
     {
-        // Whoever played before him may have left the game with a key down.
+        // The player before may have left the game with a key down.
         foreach (var key in (Key[])[Key.Up, Key.Down, Key.Left, Key.Right, Key.A, Key.D, Key.Space])
             Input.Current.Release(key);
     }
@@ -80,7 +80,7 @@ sealed class Collector(Stranger stranger, Skill skill) : Component
         {
             var way = find.Object.Position - runner.Object.Position;
             float ahead = Vector3.Dot(way, runner.CurrentDirection);
-            // Not one that lies round the corner.
+            // Finds round the corner do not count.
             if (
                 !find.Object.Active
                 || ahead <= 0

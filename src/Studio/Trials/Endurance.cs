@@ -40,7 +40,7 @@ static class Endurance
                 // The region is opened beside the game, in real time.
                 Thread.Sleep(1);
             } while (runner.ActiveGameState is not ReadyState || runner.Stage.GameRegionID != region);
-            // It remembers what it saw; the next one begins afresh.
+            // A stranger remembers what it saw, so each visit gets a new one.
             game.Find("stranger")?.Destroy();
             SceneObject.Create("stranger").Add<Stranger>();
             runner.StartGame();
@@ -51,7 +51,7 @@ static class Endurance
                     window.Draw();
                 if (i % (60 * SecondsOfRun) != 0)
                     continue;
-                // By turns the player is through with it, or wants another try.
+                // By turns, the player starts anew at once, or leaves the run.
                 if (i % (120 * SecondsOfRun) == 0)
                     runner.RestartGame();
                 else

@@ -82,7 +82,7 @@ static class Fairness
                     game.StartGame();
                 else
                 {
-                    // Who only has a first look at a region never leaves its road.
+                    // In a preview of a region that the player does not own, the run never leaves its road.
                     ZPWorldInfo.RegionMgr.UnlockRegion(region);
                     game.Stage.LoadRegion(region, RegionLoadType.None);
                 }

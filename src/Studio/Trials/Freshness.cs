@@ -25,7 +25,10 @@ sealed partial class Freshness
 
     static readonly DateTime _start = new(2027, 3, 3, 9, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Those that only a run opens, that only ask something, or that belong to developers; the title lies below all others.</summary>
+    /// <summary>
+    /// Pages that are not tried: those that only a run opens, that only ask something, or that belong to developers; and the title, which
+    /// lies below all others.
+    /// </summary>
     static readonly string[] _left =
     [
         "FE_Title",
@@ -133,7 +136,7 @@ sealed partial class Freshness
         ZPAlertManager.Current.NoticeBoardAutoOpenedOnceOnLaunch = true;
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         UIWelcomeScreen.Skip();
-        // On every other device nobody has run yet; the title's is one of them.
+        // For half of the pages, the title among them, the other device has a save without any run.
         if (page.Name.Length % 2 == 0)
             Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 4);
         MenuViews.Ui.ResetToStartingMenu("FE_Title");
@@ -228,7 +231,7 @@ sealed partial class Freshness
     List<string> Read()
     {
         List<string> seen = [];
-        // What the game has to say meanwhile was read.
+        // Dialogs that the game has opened meanwhile are closed.
         while (Ui.ActiveDialog is { } dialog && dialog.GetType() != _kind)
         {
             dialog.Hide();

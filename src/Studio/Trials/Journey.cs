@@ -11,7 +11,7 @@ static class Journey
         SecondsOnTitle = 3,
         SecondsInMenu = 2;
 
-    /// <summary>Of a place that is over its budget.</summary>
+    /// <summary>Late pictures that are listed for a place over its budget.</summary>
     const int LatestToTell = 5;
 
     /// <summary>What a picture may take: 99 of 100, and each.</summary>
@@ -47,7 +47,7 @@ static class Journey
         ClassicScene.Enter();
         while (ClassicInterface.Instance is null)
             Show(window);
-        // Whoever comes there reads the menu before he sets off.
+        // Players read the menu for some seconds before they start a run.
         Pace.Of(window, SecondsInMenu);
         ClassicViews.SetOff();
         Judge(window, "classic game");
@@ -76,7 +76,7 @@ static class Journey
         Budgets.Judge($"longest picture, {place}", Math.Max(longest, own), "ms", Latest);
     }
 
-    /// <summary>Whoever was caught begins again.</summary>
+    /// <summary>Starts a new run when the runner was caught.</summary>
     static void RunOn()
     {
         if (ZPWorldInfo.RunnerGame is { Stage.TheRunner.IsDead: true } game)

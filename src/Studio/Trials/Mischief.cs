@@ -38,7 +38,7 @@ sealed class Mischief
         "classic",
     ];
 
-    /// <summary>What a player hears who types a code that is none.</summary>
+    /// <summary>The answer to a wrong code.</summary>
     static readonly string _wrongCode = $"Code:({ErrorHandler.SupportGenericInvalidCodeError})";
     static readonly Vector2[] _windows = [new(540, 960), new(320, 480), new(1920, 1080), new(1080, 1920)];
 
@@ -122,7 +122,7 @@ sealed class Mischief
         Screen.Current.Letters = letters;
         Resources.Mount(_sounds);
         GameStart.Begin(_content, except: Fairness.Sounds);
-        // Whatever parents have allowed, there is more to try.
+        // Lifts the daily limit that the monkey may have set as a parent: it would end the game for today.
         PlayTime.Instance.DayLimit = -1;
         var player = GameProfile.GetActiveUserData();
         if (kept is not null && Goods(player) is var found && found != kept)
@@ -174,7 +174,7 @@ sealed class Mischief
     {
         switch (_random.Next(5))
         {
-            // It waits until nobody runs.
+            // A new configuration may only come while nobody runs.
             case 4 when ZPWorldInfo.RunnerGame is { } run && run.ActiveGameState == run.ReadyState:
                 _monkey.Tell("new configuration");
                 Promotion.SharedInstance.ProcessPromo();
@@ -214,7 +214,7 @@ sealed class Mischief
         foreach (var canvas in Canvas.All.ToArray())
         foreach (var label in canvas.Object.AllBelow<Label>())
         {
-            // Numbers run on by themselves.
+            // Digits do not count, as numbers change by themselves.
             foreach (char letter in label.Text)
                 if (!char.IsDigit(letter))
                     seen.Append(letter);
@@ -227,7 +227,7 @@ sealed class Mischief
             (_seen, _story, _looks) = (seen.ToString(), _monkey.Deeds, 0);
         else if (++_looks == DeadEnd * 60 / TicksToLook)
             Blame($"a dead end in {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}: '{_seen}' stays since {_story}");
-        // What waits for something outside gets real time too.
+        // A page that waits for something outside the game gets real time, too.
         else if (_looks > 20)
             Thread.Sleep(100);
     }

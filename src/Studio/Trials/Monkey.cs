@@ -46,7 +46,7 @@ sealed class Monkey(Random random)
             for (int i = 0; i < _fingers.Count; i++)
                 Input.Current.Lift(i, _fingers[i]);
             _fingers.Clear();
-            // At times it is faster than anything can move.
+            // At times the monkey presses faster than anything can move.
             if (random.Next(100) == 0)
                 _isHasty = !_isHasty;
             _rest = _isHasty || random.Next(8) == 0 ? random.Next(2) : random.Next(LongestRest);
@@ -99,7 +99,7 @@ sealed class Monkey(Random random)
         Input.Current.Drag(0, _fingers[0] = to);
     }
 
-    /// <summary>Rather what it has not often pressed before; sometimes with two fingers.</summary>
+    /// <summary>Presses a control, rather one that it has not often pressed before; sometimes with two fingers.</summary>
     void Press()
     {
         var within = Reachable()
@@ -144,7 +144,7 @@ sealed class Monkey(Random random)
         return null;
     }
 
-    /// <summary>With the screen that it is on.</summary>
+    /// <summary>The name of a control and of the screen that it is on.</summary>
     static string Name(Control control)
     {
         for (var node = control.Object.Parent; node is not null; node = node.Parent)

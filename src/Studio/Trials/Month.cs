@@ -22,7 +22,7 @@ static class Month
     /// <summary>What the runs of the first hour bring is told one by one.</summary>
     const int FirstHour = 3600;
 
-    /// <summary>Days after which a goal that is still open is not for him.</summary>
+    /// <summary>Days after which a player has a goal that is still open replaced.</summary>
     const int DaysOfGoal = 3;
 
     /// <summary>What is left to wish for is told up to this many things: each day, and at the end.</summary>
@@ -104,7 +104,7 @@ static class Month
         /// <summary>Seconds that he has run in his life.</summary>
         public double Played;
 
-        /// <summary>On which the last region was opened.</summary>
+        /// <summary>The day on which the last region was opened.</summary>
         public int? LastRegion;
         public string Wishes = "";
     }
@@ -156,7 +156,7 @@ static class Month
             );
     }
 
-    /// <summary>It is ten in the morning.</summary>
+    /// <summary>Wakes the game at ten in the morning of a day.</summary>
     static void Wake(World world, int day)
     {
         var (morning, before) = (DateTime.UtcNow.Date.AddHours(10).AddDays(day - 1), world.Clock.RealNow);
@@ -211,7 +211,7 @@ static class Month
         {
             var key = (ChallengeManager.Week, challenge.ID);
             diary.Weekly.TryAdd(key, (day, diary.Runs.Count));
-            // One that is done is told once.
+            // A completed challenge is told once.
             if (challenge.Awarded && diary.Weekly[key] is { Run: > 0 } began)
             {
                 diary.Weekly[key] = default;

@@ -38,7 +38,7 @@ readonly record struct Outing(GameStats Stats, string? End)
         Wait(world, () => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState } game && game.Stage.GameRegionID == region);
     }
 
-    /// <param name="seconds">That he has for it.</param>
+    /// <param name="seconds">Time that the player has for the run.</param>
     public static Outing Play(World world, Learner learner, double seconds = Longest)
     {
         var game = ZPWorldInfo.RunnerGame!;

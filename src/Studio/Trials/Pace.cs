@@ -18,7 +18,10 @@ sealed class Pace
     {
         public double Time => Tick + Draw;
 
-        /// <summary>If not, a processor was late, or was given to somebody else.</summary>
+        /// <summary>
+        /// Whether the picture took more work than usual. If not, it came late because a processor was late, or was given to another
+        /// program.
+        /// </summary>
         public bool DoesMoreThan(in Moment usual) =>
             Work > usual.Work * 1.25 || Tick > usual.Tick + 2 || Paused > 1 || Compiled > 0 || Made > 0;
     }
@@ -69,7 +72,7 @@ sealed class Pace
             double others = all - (Idle() - idle) - (Environment.CpuUsage.TotalTime - own).TotalSeconds ?? 0;
             (others > all * OthersShare ? pace._disturbed : pace._counted).AddRange(stretch);
         }
-        // Better an unfair number than none.
+        // On a machine that never rests, disturbed pictures count as well: an unfair number is better than none.
         if (pace._counted.Count < wanted / 2)
             pace._counted.AddRange(pace._disturbed);
         return pace;

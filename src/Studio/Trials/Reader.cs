@@ -31,7 +31,7 @@ static partial class Reader
     /// <summary>Pages for developers may speak English.</summary>
     static readonly string[] _workshop = ["sketches", "letters", "icons", "images", "page-", "piece-", "effect-", "menu-FE_Debug"];
 
-    // Neither numbers in letters nor addresses.
+    // A word in Latin letters, but no part of a code or an address.
     [GeneratedRegex(@"(?<![\w/.])[A-Za-z]{2,}(?![\w/]|\.\w)")]
     private static partial Regex Word();
 
@@ -42,7 +42,7 @@ static partial class Reader
     public static int Read(string contentFolder, string only)
     {
         var found = new ConcurrentDictionary<string, string>();
-        // Of pictures that follow one another, the last comes by all the others.
+        // Of a series of pictures only the last view is read: its steps pass all the others.
         var views = View
             .All.Where(view => view.Name.Contains(only) && !_workshop.Any(view.Name.StartsWith))
             .GroupBy(static view => Moment().Replace(view.Name, ""))

@@ -89,7 +89,7 @@ sealed class Rests
         string zone =
             $"{track.Info?.Name} {track.GetZoneInfo(piece.GetZoneID())?.Name}{(track.Pacing?.IsTutorial() == true ? " in lessons" : "")}";
         double now = Time.Now;
-        // A row lasts to the end of its piece.
+        // A row of coins keeps the player busy to the end of its piece.
         if (_isTempted)
             _busy = now;
         _isTempted = false;

@@ -38,7 +38,7 @@ sealed class Stranger : Component
     Key _held;
     Key _lean;
 
-    /// <summary>Who errs now and then; without one it never does.</summary>
+    /// <summary>The player whose errors it makes; without one it makes none.</summary>
     public Learner? Learner { get; init; }
 
     /// <summary>The side to which it leans wherever the road leaves the choice.</summary>
@@ -162,7 +162,7 @@ sealed class Stranger : Component
             }
             if (top > JumpTop && !isGap)
                 continue;
-            // The middle of the flight above the middle of the thing.
+            // Jumps so that the middle of the flight lies above the middle of the obstacle.
             if (distance > MathF.Max((Flight(runner) - (far - near)) / 2, 0.3f))
                 continue;
             return Answer(info.Object, piece, Key.Up);
@@ -213,10 +213,10 @@ sealed class Stranger : Component
         Answer(piece.Object, piece, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
     }
 
-    /// <summary>Whoever leans there already needs no second thought.</summary>
+    /// <summary>The key to lean with, when it is time for it; a lean that is held already goes on.</summary>
     Key? LeanInTime(TrackPiece piece, Key side) => side == _lean || IsReady(piece.Object, piece) ? side : null;
 
-    /// <summary>The moment has come; whoever errs lets it pass.</summary>
+    /// <summary>Whether the moment to act has come; a learner who errs lets it pass.</summary>
     bool IsReady(SceneObject thing, TrackPiece piece)
     {
         if (Learner is null)

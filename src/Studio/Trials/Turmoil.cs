@@ -42,7 +42,7 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
             Happen(game, runner);
     }
 
-    /// <summary>Whoever is asked whether he wants to go on often does.</summary>
+    /// <summary>Often accepts the offer of a revival.</summary>
     void Revive(ZPGameRunner game)
     {
         if (random.Next(TicksToRevival) != 0 || WorldInfo.UISystemController is not { ActiveMenu: UGUISaveMeScreen } menus)

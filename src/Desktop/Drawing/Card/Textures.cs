@@ -25,7 +25,7 @@ public sealed class Textures : IDisposable
     /// <summary>What the interface's large pictures hold for the card, made beside the game.</summary>
     static readonly ConditionalWeakTable<Texture, CardPicture> _ready = [];
 
-    /// <summary>Those that have not been asked for yet.</summary>
+    /// <summary>Readied pictures that have not been asked for yet.</summary>
     static readonly ConcurrentQueue<WeakReference<Texture>> _early = [];
 
     /// <summary>Readies the large pictures among the things of a bundle. Any thread may call this.</summary>

@@ -79,7 +79,7 @@ public sealed class Film : IDisposable
         return _picture;
     }
 
-    /// <summary>Solid things may follow.</summary>
+    /// <summary>Opens the picture again, for more solid things.</summary>
     void GoOn()
     {
         _picture!.Open();

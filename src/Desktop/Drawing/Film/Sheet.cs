@@ -6,7 +6,7 @@ public sealed class Sheet : IDisposable
     readonly CardMesh _triangle = Triangle();
     readonly Dictionary<string, CardProgram> _programs = [];
 
-    /// <summary>Sheets lie flat and cover all.</summary>
+    /// <summary>Prepares the card for sheets, which lie flat and cover everything.</summary>
     public static void Lay()
     {
         Rlgl.DisableDepthTest();

@@ -83,7 +83,7 @@ public sealed partial class ApplicationVersionInfo
 
     public bool LessThanOrEqualTo(ApplicationVersionInfo other) => !GreaterThan(other) || EqualTo(other);
 
-    /// <summary>False when there is nothing to compare.</summary>
+    /// <summary>False when one of the versions is not valid.</summary>
     bool Differs(ApplicationVersionInfo other, out int difference)
     {
         difference = VersionValues.AsSpan().SequenceCompareTo(other.VersionValues);

@@ -91,7 +91,7 @@ static class AccountViews
             new("name-parents", content => MenuViews.Show(content, RealNameVerificationManager.Instance.ShowParentModeDialog)),
         ];
 
-    /// <summary>The first start of all.</summary>
+    /// <summary>The very first start of the game.</summary>
     static IEnumerator<Wait> Login(string content)
     {
         StartFiles files = new(content, null);

@@ -210,7 +210,7 @@ static class AdViews
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>They take turns: so many are asked for one after the other.</summary>
+    /// <summary>One of the sponsors' cards. They take turns, so the ones before it are shown first.</summary>
     static IEnumerator<Wait> Card(string content, int number, float seconds)
     {
         for (

@@ -232,7 +232,7 @@ static class ClassicViews
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>From the classic game's title.</summary>
+    /// <summary>Starts a run from the classic game's title.</summary>
     internal static void SetOff()
     {
         SceneObject.Create("pilot").Add<ClassicPilot>();
@@ -258,7 +258,7 @@ static class ClassicViews
         yield return Wait.Seconds(later);
     }
 
-    /// <summary>Each end meets another runner.</summary>
+    /// <summary>How a run ends, each end with another runner.</summary>
     static IEnumerator<Wait> End(string content, Death death)
     {
         const int runners = 7;

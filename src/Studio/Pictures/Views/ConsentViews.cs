@@ -29,7 +29,7 @@ static class ConsentViews
             ),
         ];
 
-    /// <summary>The privacy policy is on the web, too.</summary>
+    /// <summary>Sets the player's language, and the address of the privacy policy on the web.</summary>
     static void Travel(string locale)
     {
         KorvexPrivacyManager.GetInstance().Locale = KorvexLocaleInfo.FromSystem(locale);

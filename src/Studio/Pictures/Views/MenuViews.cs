@@ -349,9 +349,9 @@ static class MenuViews
         GameStart.Begin(content, Seed);
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
         yield return Wait.Seconds(0.2f);
-        // The notice board has a picture of its own.
+        // The notice board has its own view, and must not open here.
         ZPAlertManager.Current.NoticeBoardAutoOpenedOnceOnLaunch = true;
-        // So have the explanations of the screens.
+        // The explanations of the screens have their own views, too.
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         before?.Invoke();
         open();
@@ -360,7 +360,7 @@ static class MenuViews
             yield break;
         then();
         yield return Wait.Seconds(0.8f);
-        // Pictures run ahead of the content that menus ask for.
+        // Menus wait for content, which opens in real time: ticks without pictures would be over before.
         for (int i = 0; i < 100; i++)
             yield return Wait.Frame;
     }

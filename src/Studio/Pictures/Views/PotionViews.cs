@@ -129,7 +129,7 @@ static class PotionViews
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>Right through whatever would have ended the run.</summary>
+    /// <summary>The runner breaks through what would have ended his run.</summary>
     static IEnumerator<Wait> Break(string content, float later)
     {
         for (var drunk = RunViews.Do(content, () => Drink(EPotiontype.VevizIzodod), 1); drunk.MoveNext(); )

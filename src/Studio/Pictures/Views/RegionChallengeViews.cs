@@ -51,7 +51,7 @@ static class RegionChallengeViews
                 )
             ),
             new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
-            // The title itself leads there.
+            // The title opens this page by itself.
             new("challenge-over", content =>
                 Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2, then: Greet, wait: 2)
             ),
@@ -117,7 +117,7 @@ static class RegionChallengeViews
             yield return Wait.Frame;
     }
 
-    /// <summary>The player has read what welcomes him on the title.</summary>
+    /// <summary>Closes the welcome on the title.</summary>
     static void Greet() => World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed();
 
     static void Prepare(int earned, Action? before = null)

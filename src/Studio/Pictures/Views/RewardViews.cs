@@ -249,7 +249,7 @@ static class RewardViews
             if (press is not null)
                 World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find(press)!.Get<Button>()!.Press();
         }
-        // Pictures run ahead of the content that menus ask for.
+        // Menus wait for content, which opens in real time: ticks without pictures would be over before.
         if (steps.Length > 1 && steps[^1].Seconds > 2)
             for (int i = 0; i < 60; i++)
                 yield return Wait.Frame;

@@ -238,10 +238,10 @@ static class RunViews
             yield return journey.Current;
     }
 
-    /// <summary>To a region, from wherever the game is.</summary>
+    /// <summary>Goes to a region, from anywhere in the game.</summary>
     internal static IEnumerator<Wait> Travel(int region)
     {
-        // Who only has a first look at a region never leaves its road.
+        // In a preview of a region that the player does not own, the run never leaves its road.
         ZPWorldInfo.RegionMgr.UnlockRegion(region);
         Game.Stage.LoadRegion(region, RegionLoadType.None);
         yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
@@ -309,7 +309,7 @@ static class RunViews
     {
         for (var start = Start(content); start.MoveNext(); )
             yield return start.Current;
-        // Where the road parts it carries him round; only a corner can be missed.
+        // Only a corner can be missed: where the road parts, it carries the runner round.
         yield return Wait.Until(() =>
             Runner.CurrentTrackPiece is { Definition.IsMandatoryTurn: true } piece && !piece.Object.Name.Contains("Parting")
         );
@@ -335,7 +335,7 @@ static class RunViews
         yield return Wait.Until(() => Game.ActiveGameState is RunningState);
     }
 
-    /// <summary>Somebody who has run before is asked whether he wants to be taught again.</summary>
+    /// <summary>Ends the lessons. A player who has run before is asked first whether he wants them again.</summary>
     static IEnumerator<Wait> SkipLessons(string content, bool asks)
     {
         for (var ready = Ready(content, teaches: true); ready.MoveNext(); )

@@ -159,7 +159,7 @@ static class ZoneViews
             yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>Whom nothing can harm runs on light.</summary>
+    /// <summary>A runner whom nothing can harm, on the road of light.</summary>
     static IEnumerator<Wait> Shine(string content, int region, float later)
     {
         for (var ready = RunViews.Ready(content, region, teaches: false); ready.MoveNext(); )
