@@ -78,7 +78,7 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(1, Build());
     }
 
-    /// <summary>Players have the first and an older form of the second under the same version.</summary>
+    /// <summary>Players have the first bundle, and an older form of the second with the same version number.</summary>
     [Fact]
     public void Players_fetch_what_they_lack_and_whoever_changed_a_bundle_is_reminded_of_its_version()
     {

@@ -24,7 +24,7 @@ public class ClassicGameTests
 
         public Game(int seed, bool teaches = false, string? folder = null, bool starts = true)
         {
-            // Made first: it has a world of its own.
+            // The stage is made first, as it needs its own world.
             byte[] stage = _stage.Value;
             _world = new() { Random = new(seed), DataFolder = folder };
             _world.Journal.Written += (severity, text) =>
@@ -80,7 +80,7 @@ public class ClassicGameTests
         Assert.Empty(game.Complaints);
     }
 
-    /// <summary>Who turned early runs on along the edge, and may come down there from a leap.</summary>
+    /// <summary>A runner who turned early runs on along the edge of the road, and may land there after a leap.</summary>
     [Theory]
     [
         InlineData(PathLevel.kPathLevelPlank, 9.9f),
@@ -95,7 +95,7 @@ public class ClassicGameTests
         Assert.All(Enumerable.Range(0, 30), ahead => Assert.True(corner.IsPointInsideAnyRegion2D(new(ahead, -early)), $"{ahead} ahead"));
     }
 
-    /// <summary>The view nodded at each leap and slide, and he lay in one picture and ran in the next.</summary>
+    /// <summary>The view must not nod at a leap or slide, nor may the runner lie in one picture and run in the next.</summary>
     [Fact]
     public void Neither_the_view_nor_the_runner_jerks_when_he_leaps_or_slides()
     {
@@ -127,7 +127,7 @@ public class ClassicGameTests
         float Hips() => hips.Position.Y - game.Runner.Object.Position.Y;
     }
 
-    /// <summary>Bubble and rings were gone two seconds before their power.</summary>
+    /// <summary>Bubble and rings must not disappear before their power ends.</summary>
     [Theory]
     [InlineData("magnet"), InlineData("shield")]
     public void A_power_blinks_to_its_end(string name)
@@ -144,7 +144,7 @@ public class ClassicGameTests
         game.RunUntil(
             () =>
             {
-                // A fresh one is still dark.
+                // A spark that has just begun is still dark.
                 bool shines = light is { Active: true, Scale.X: > 0 } && ring.Flying.ToArray().Any(static one => one.Age > 0.05f);
                 blinks += shines && !shone ? 1 : 0;
                 shone = shines;
@@ -155,7 +155,7 @@ public class ClassicGameTests
         Assert.InRange(blinks, 3, 5);
     }
 
-    /// <summary>Whoever paused between two blinks counted down without his magnet, and stood on air.</summary>
+    /// <summary>A pause between two blinks must not leave the runner without his magnet, or standing on air.</summary>
     [Theory]
     [InlineData("magnet"), InlineData("shield")]
     public void A_power_that_is_about_to_end_shines_while_the_run_stands_still(string name)
@@ -176,7 +176,9 @@ public class ClassicGameTests
         Assert.Equal((1, 1), (light.Scale.X, PathRules.Current.SafetyNetAlpha));
     }
 
-    /// <summary>Whoever left a run from its pause found a statue in the gate, and the pack had run on the spot.</summary>
+    /// <summary>
+    /// The pack must not run on the spot in a pause, nor may a run that is left from there leave a motionless runner behind.
+    /// </summary>
     [Fact]
     public void In_a_pause_everybody_stands_still_and_after_it_nobody()
     {
@@ -202,7 +204,7 @@ public class ClassicGameTests
         }
     }
 
-    /// <summary>The whole picture trembled on for seconds behind the card of the pause.</summary>
+    /// <summary>The picture must not tremble on behind the pause menu.</summary>
     [Fact]
     public void A_pause_in_a_boost_holds_the_eye()
     {
@@ -211,7 +213,7 @@ public class ClassicGameTests
         game.Run.Powers.BoostPlayer(750, isMega: false);
         game.RunUntil(static () => false, 1);
         game.Run.Pause();
-        // It may still come up to its runner.
+        // The camera may still come up to its runner.
         for (int i = 0; i < 60; i++)
             game.Tick();
         var place = game.Run.MainCamera.Position;
@@ -222,7 +224,7 @@ public class ClassicGameTests
         }
     }
 
-    /// <summary>They flew about while the run was held, and most were lost.</summary>
+    /// <summary>Coins that are in the air when a run is held must not be lost.</summary>
     [Fact]
     public void Coins_on_their_way_to_a_magnet_reach_it_after_a_pause()
     {
@@ -252,7 +254,7 @@ public class ClassicGameTests
         Assert.True(game.RunUntil(() => pulled.TrueForAll(static coin => !coin.Object.Active), 4));
     }
 
-    /// <summary>He bobbed up and down like a doll.</summary>
+    /// <summary>He moves his arms and legs, instead of only bobbing up and down.</summary>
     [Fact]
     public void Whoever_falls_into_the_river_struggles()
     {
@@ -267,7 +269,10 @@ public class ClassicGameTests
         Assert.InRange(game.Runner.AnimateObject!["Flail"]!.Time, 0.2f, 1);
     }
 
-    /// <summary>A brown wall filled the picture instead of him, or a bush did; also those of the tile behind, and where the road ends beside him.</summary>
+    /// <summary>
+    /// Neither a wall nor a bush may stand between the camera and the runner, also not from the tile behind, or where the road ends beside
+    /// him.
+    /// </summary>
     [Theory]
     [InlineData(kObstacleNone, -25), InlineData(kObstacleLevelChange, 20)]
     public void Nothing_hides_whoever_falls_into_the_river_beside_the_road(ObstacleType kind, float ahead)
@@ -297,7 +302,7 @@ public class ClassicGameTests
         );
     }
 
-    /// <summary>Walls of road stood up in the river right before a corner, and trees were gone.</summary>
+    /// <summary>No piece of road may rise from the river right before a corner, and no tree may vanish there.</summary>
     [Fact]
     public void Neither_road_nor_trees_come_and_go_near_before_the_runners_eyes()
     {
@@ -376,7 +381,7 @@ public class ClassicGameTests
         Assert.Equal(Enum.GetValues<ObstacleType>(), met.Order());
         Assert.Equal([PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff], levels.Order());
 
-        // Nobody sees what lies round a corner in time.
+        // Nothing in the way right behind a corner: nobody would see it in time.
         static void AssertClear(ZP1_PathElement corner, PathDirection origin)
         {
             foreach (var side in PathShapes.Sides)
@@ -388,7 +393,7 @@ public class ClassicGameTests
         }
     }
 
-    /// <summary>The edge of the road, a rock or the wall into which he ran hid what became of him.</summary>
+    /// <summary>Neither the edge of the road nor the thing that he hit may hide what becomes of the runner.</summary>
     [Fact]
     public void Whoever_misses_a_corner_or_a_step_is_seen_to_the_end()
     {
@@ -448,7 +453,7 @@ public class ClassicGameTests
         Assert.True(Vector3.Dot(first.Object.Forward, game.Runner.Forward) < -0.99f, "it does not show what it has caught");
     }
 
-    /// <summary>Their backs rose between him and the eye.</summary>
+    /// <summary>The backs of the beasts must not rise between the runner and the camera.</summary>
     [Fact]
     public void The_pack_leaves_whoever_runs_into_something_in_sight()
     {
@@ -500,7 +505,7 @@ public class ClassicGameTests
         Assert.False(game.Runner.IsDead);
     }
 
-    /// <summary>He hung in a torch, and lay with a leg on each side of the wall.</summary>
+    /// <summary>The runner must not hang in a torch, or lie across a wall.</summary>
     [Theory]
     [InlineData(ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten), InlineData(ZP1_CharacterPlayer.DeathTypes.kDeathTypeTree)]
     public void Whoever_ends_at_the_edge_of_the_road_comes_clear_of_its_walls(ZP1_CharacterPlayer.DeathTypes death)
@@ -520,7 +525,7 @@ public class ClassicGameTests
         }
     }
 
-    /// <summary>It stood on air over the river, with him in its paw.</summary>
+    /// <summary>The beast must not stand on air over the river with the runner in its paw.</summary>
     [Fact]
     public void The_beast_that_catches_somebody_over_a_gap_pulls_him_back_onto_the_road()
     {
@@ -535,7 +540,7 @@ public class ClassicGameTests
             game.Run.PathRoot!.GetNearestPathElement(who.GetPosition2D())?.IsPointInsideAnyRegion2D(who.GetPosition2D()) == true;
     }
 
-    /// <summary>For more than a second there was nothing but water.</summary>
+    /// <summary>The camera must not show nothing but water for more than a second.</summary>
     [Fact]
     public void The_eye_soon_finds_whom_wings_have_carried_round_the_corner_that_he_missed()
     {
@@ -647,7 +652,7 @@ public class ClassicGameTests
         );
         Assert.True(arrived, $"{game.Runner.DeathType} with {corners.Count} corners ahead");
 
-        // All of them lead on by one side of a tile.
+        // All corners here lead on by one side of a tile.
         float WayTo(ZP1_PathElement corner)
         {
             var way = corner.Position - game.Runner.Position;
@@ -734,7 +739,7 @@ public class ClassicGameTests
     {
         using var game = new Game(1, starts: false);
         var (store, player) = (ClassicInterface.Instance!.Store, ZP1_RecordManager.Instance.Player);
-        // Here nothing has a picture that could be pressed.
+        // Buttons have no pictures in this game, so a finger or key would not find them.
         foreach (var button in store.Object.AllBelow<Button>())
             Kit.Node(button.Object, "Face", Frame.Fill()).Add(new Shade());
         ZP1_RecordManager.Instance.AddCoins(5000);
@@ -744,7 +749,7 @@ public class ClassicGameTests
             Press(Key.Enter);
         Assert.Equal((5000, false), (player.coinCount, store.IsShown));
 
-        // The next level costs more than its player has read.
+        // The next level costs more than the player has read: the first press only shows its price.
         store.Show();
         Wait(90);
         Press(Key.Up);
@@ -775,7 +780,7 @@ public class ClassicGameTests
         ClassicInterface.Instance!.Menu.ShowAll();
         game.Tick();
         Assert.False(IsHeard());
-        // The first one only shows where they are.
+        // The first press only shows which button is marked.
         for (int i = 0; i < 2; i++)
         {
             Input.Current.Press(Key.Down);
@@ -806,7 +811,7 @@ public class ClassicGameTests
         Assert.Contains(ZP1_AudioManager.Instance!.Object.Components.OfType<AudioSource>(), source => source.Clip == sound);
     }
 
-    /// <summary>Where it began says nothing about a finger that rests on the glass as the next run begins.</summary>
+    /// <summary>A swipe must not go on with a finger that rests on the glass as the next run begins.</summary>
     [Fact]
     public void A_swipe_that_the_end_of_a_run_cuts_off_is_over()
     {
@@ -887,7 +892,7 @@ public class ClassicGameTests
         Assert.Empty(game.Complaints);
     }
 
-    /// <summary>The board came long before its corner, and whoever obeyed it ran into the wall.</summary>
+    /// <summary>The hint must not come long before its corner: a player who obeys it at once would run into the wall.</summary>
     [Fact]
     public void Whoever_does_what_the_lessons_say_when_they_say_it_is_right()
     {
@@ -953,7 +958,7 @@ public class ClassicGameTests
                 Assert.True(game.Run.Powers.UseAngelWings());
                 Assert.Empty(game.Complaints);
             }
-            // That one ended without a word, as in a crash.
+            // The game before ended without a last save, as in a crash.
             using (var game = new Game(5, folder: folder.FullName, starts: false))
             {
                 Assert.InRange(game.Run.DistanceTraveled, before.Distance + 300, before.Distance + 520);
@@ -1065,7 +1070,7 @@ public class ClassicGameTests
         Assert.Equal(1, game.Run.ResurrectionCount);
     }
 
-    /// <summary>Those that were on their way to the purse as the last run ended flew on.</summary>
+    /// <summary>Coins on their way to the purse at the end of a run must not fly on in the next one.</summary>
     [Fact]
     public void No_coin_flies_as_a_run_begins()
     {
@@ -1113,7 +1118,7 @@ public class ClassicGameTests
         Assert.Equal((true, 0), (game.Runner.IsStumbling, game.Runner.Position.Y));
     }
 
-    /// <summary>The eye is still on its way to him, or he is dead and asked whether to run on.</summary>
+    /// <summary>The camera is still on its way to the runner, or he is dead and the player is asked whether to run on.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void After_a_pause_nobody_counts_down_for_a_runner_who_is_not_there_yet(bool hasWings)
@@ -1163,7 +1168,7 @@ public class ClassicGameTests
                 game.Tick();
             GameProfile.SharedInstance.Keeper!.Finish();
         }
-        // That one ended without a word, as in a crash.
+        // The game before ended without a last save, as in a crash.
         using (new Game(6, folder: folder, starts: false))
             Assert.Equal(
                 (0.2f, 0.2f, 0.2f),
@@ -1197,7 +1202,7 @@ public class ClassicGameTests
         {
             Assert.Equal(left, ClassicVip.RevivalsLeft);
             game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
-            // He wanted a pause just before: the question comes first.
+            // The player asked for a pause at the same moment: the question whether to run on comes first.
             Input.Current.Press(Key.P);
             for (int i = 0; i < 100; i++)
                 game.Tick();
@@ -1205,7 +1210,7 @@ public class ClassicGameTests
             Assert.False(game.Run.IsGameOver);
             Answer();
             game.Tick();
-            // The eye is behind him again, and not still where his end was seen.
+            // The camera is behind the runner again, and not still where his end was seen.
             Assert.Equal(ZP1_GameCamera.RunView.Height, game.Run.MainCamera.Position.Y - game.Runner.GroundHeight, 1f);
             Assert.True(game.RunUntil(() => !game.Run.IsResurrecting && !game.Run.IsInCountdown, 10));
         }
@@ -1228,7 +1233,7 @@ public class ClassicGameTests
         Answer();
         Assert.True(game.Run.IsGameOver);
         Assert.Equal(coins, ZP1_RecordManager.Instance.Player.coinCount);
-        // He has run into nothing.
+        // The runner has hit nothing, so the results only say that the run is over.
         Assert.Contains(ClassicInterface.Instance!.Results.Object.AllBelow<Label>(), static label => label.Text == "这次先跑到这里。");
     }
 
@@ -1389,7 +1394,7 @@ public class ClassicGameTests
         Assert.False(game.Runner.IsStumbling);
     }
 
-    /// <summary>As in the main game.</summary>
+    /// <summary>The same buttons as in the main game.</summary>
     [Theory]
     [InlineData(Key.PadUp), InlineData(Key.LeftShoulder), InlineData(Key.PadDown)]
     public void The_buttons_of_a_controller_jump_slide_and_use_the_wings(Key button)
@@ -1441,7 +1446,7 @@ public class ClassicGameTests
         using var game = new Game(1, starts: false);
         var records = ZP1_RecordManager.Instance;
         records.GetItem(StoreItemType.kStoreItemVacuum, 6);
-        // More than all of it is given, too.
+        // A gift may hold more uses than a thing has levels.
         records.GetItem(StoreItemType.kStoreItemBoost, 9);
         records.Switch(StoreItemType.kStoreItemVacuum);
         game.Run.GameStart();

@@ -92,7 +92,7 @@ public sealed class DangerSightTests : IDisposable
                 .SelectMany(static r => r.Mesh!.Positions.Select((at, i) => (At: r.Object.ToWorld(at), Color: r.Mesh.Colors[i])))
                 .Select(static c => (c.At, Red: (float)(c.Color & 255), Green: c.Color >> 8 & 255, Blue: c.Color >> 16 & 255))
                 .ToList();
-            // Some only tell where a thing harms.
+            // Some things have no mesh, and only tell where they harm.
             if (corners.Count == 0)
                 continue;
             seen.Add(thing.Name);

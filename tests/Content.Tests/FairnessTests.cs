@@ -68,7 +68,7 @@ public class FairnessTests
     [Theory, MemberData(nameof(Harmless))]
     public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
 
-    /// <summary>Below the water nothing can be taken, and a find above the middle is out of reach for whoever must swing aside.</summary>
+    /// <summary>A diving runner can take nothing, and a runner who must swing aside reaches no find above the middle.</summary>
     [Fact]
     public void Nothing_lies_where_nobody_can_take_it()
     {
@@ -78,7 +78,7 @@ public class FairnessTests
         Assert.All(Kinds.Where(d => d.IsGenericObstacle).SelectMany(d => d.Variations), v =>
             Assert.False(v.CanSpawnPowerup || v.CanSpawnTotem, v.PieceName)
         );
-        // Half as fast, as after a revival, whoever leapt for one came down on what had fallen behind it.
+        // At half the speed, as after a revival, a runner who leaps for a find must not land on an obstacle behind it.
         Assert.All(Kinds.Where(d => d.IsJumpOver).SelectMany(d => d.Variations).Where(v => v.CanSpawnPowerup), v =>
         {
             var path = v.Prefab!.Get<TrackPieceInfo>()!.Paths[0].SourcePath;
@@ -86,7 +86,7 @@ public class FairnessTests
         });
     }
 
-    /// <summary>The first one sank into its side, where the ground of the piece before ends.</summary>
+    /// <summary>The first coin must not sink into the side of the channel, where the ground of the piece before ends.</summary>
     [Fact]
     public void A_row_along_the_side_of_a_channel_keeps_its_height()
     {

@@ -88,7 +88,7 @@ public sealed class FigureTests : IDisposable
         return far;
     }
 
-    /// <summary>His head is where he takes them.</summary>
+    /// <summary>He takes coins with his head, so it has to be at their height.</summary>
     [Fact]
     public void Whoever_drives_a_cart_reaches_its_coins()
     {
@@ -144,7 +144,7 @@ public sealed class FigureTests : IDisposable
         }
     }
 
-    /// <summary>Whatever was played before, no mouth of it may stay, and whoever looks ahead has his eyes open.</summary>
+    /// <summary>No mouth of the movement before may stay, and a runner who looks ahead has his eyes open.</summary>
     [Theory, InlineData("Char_Rook"), InlineData("Char_Clank")]
     public void Every_movement_has_one_mouth(string name)
     {

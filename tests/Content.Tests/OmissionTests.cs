@@ -4,7 +4,7 @@ using Zephyrine.Tests;
 
 namespace Content.Tests;
 
-/// <summary>What one adds in one place and forgets in another.</summary>
+/// <summary>Things that are added in one place of the content and forgotten in another.</summary>
 public class OmissionTests
 {
     /// <summary>An obstacle that no region places, a hat's shape without a hat: players would wait for it for ever.</summary>
@@ -30,7 +30,7 @@ public class OmissionTests
             )
         );
 
-        // By the compiler.
+        // Whether the compiler wrote the member.
         static bool IsWritten(MemberInfo member) =>
             member.Name.Contains('<') || member.IsDefined(typeof(CompilerGeneratedAttribute), inherit: false);
     }

@@ -133,7 +133,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Whoever reads that the crown is his now shall not find coins in its place.</summary>
+    /// <summary>A player who reads that the crown is his must not find coins in its place, because he has won it elsewhere.</summary>
     [Fact]
     public void What_the_tale_of_the_first_month_gives_is_no_prize_elsewhere()
     {
@@ -182,7 +182,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), twice]));
     }
 
-    /// <summary>The store sells gems and coins at this rate to whoever needs few.</summary>
+    /// <summary>Coins for a gem, at the rate of the store's small packs.</summary>
     const int CoinsForGem = 300;
 
     [Fact]
@@ -213,7 +213,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
                     .Select(reward => (float)reward.Value * (reward.Type == RewardType.Gems ? CoinsForGem : 1)),
             ];
             Assert.InRange(worth.Min(), price / 2, price);
-            // Nobody grows rich by opening them.
+            // The content of a chest is worth less than the chest, or players would grow rich by opening them.
             Assert.InRange(
                 contents.Zip(worth, static (content, coins) => content.Weight * coins).Sum()
                     / contents.Sum(static content => content.Weight),
@@ -289,14 +289,14 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         Assert.Empty(
             Promises.FindMistakes(Deal(1), new DealConfigData { MinAppVersion = "2", Body = { DealId = 1, ProductId = "coins_small" } })
         );
-        // Those that a chest holds for players who have the first one already count, too.
+        // Things that a chest holds for players who already have its first one count, too.
         Assert.True(ChestManager.MayHold(RewardType.Attachment, Hats.Ranger) && !ChestManager.MayHold(RewardType.Pet, Pets.Golem));
         Assert.True(ScrollsManager.IsSold(RewardType.Pet, Pets.Golem) && !ScrollsManager.IsSold(RewardType.Attachment, Hats.Ranger));
-        // Whoever has a crown only leaves the others to nobody.
+        // Where only owners of the crown can get hats, nobody can get the straw hat.
         Assert.Contains(Promises.FindUnreachable(Hat(Hats.Crown)), static line => line.Contains(Hats.NameOf(Hats.Straw)));
     }
 
-    /// <summary>Whoever changes it on his server would look in vain for the new price.</summary>
+    /// <summary>Saves keep the old price: a publisher who changes it on his server has to be told.</summary>
     [Fact]
     public void A_price_that_only_new_players_would_see_is_named()
     {

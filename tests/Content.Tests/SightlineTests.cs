@@ -10,7 +10,7 @@ public class SightlineTests
         piece.Straight(15);
         piece.Add(piece.Carver.Slab(5, 0.3f, 15), 0, -0.3f, 7.5f);
         piece.Add(piece.Carver.Block(5, 3, 0.3f), 0, 1.2f, 7);
-        // The same wall beside the way is nobody's business.
+        // The same wall beside the way hides nothing.
         piece.Add(piece.Carver.Block(5, 6, 0.3f), 6, 0, 7);
         piece.Bake();
         Assert.Empty(piece.ViewFaults());

@@ -2,7 +2,7 @@ namespace Desktop.Tests;
 
 public class BeatTests
 {
-    /// <summary>Where nothing holds pictures back to the screen's rate, the game ran a twelfth too fast.</summary>
+    /// <summary>Also where nothing holds pictures back to the screen's rate.</summary>
     [Theory]
     [InlineData(57)]
     [InlineData(60)]

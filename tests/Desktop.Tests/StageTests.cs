@@ -198,7 +198,7 @@ public class StageTests(TestWindow window)
             }
         );
 
-    /// <summary>On a fast screen, shields shook around their runner.</summary>
+    /// <summary>Otherwise shields would shake around their runner on a fast screen.</summary>
     [Fact]
     public void Between_two_ticks_sparks_are_where_their_bearer_is() =>
         window.Run(
@@ -278,7 +278,7 @@ public class StageTests(TestWindow window)
                 Show(0);
                 Assert.Equal(0, window.Stage.Held);
 
-                // Some are unloaded by name, the others are simply held by nobody.
+                // Some meshes are unloaded by name, others are no longer held by anybody.
                 void Show(int count)
                 {
                     var made = Enumerable.Range(0, count).Select(i => Put(Color.White, new(0, 0, 5 + i))).ToList();

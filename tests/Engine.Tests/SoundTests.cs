@@ -153,7 +153,7 @@ public class SoundTests
         Hear(0.2f);
         _source.Pause();
         Assert.False(_source.IsPlaying);
-        // It ebbs away instead of breaking off.
+        // The sound ebbs away instead of breaking off.
         var ebbing = Hear(0.4f);
         Assert.InRange(Jump(ebbing), 0, 0.05f);
         Assert.InRange(Peak(ebbing[(Rate / 20)..(Rate / 10)]), 0.1f, 0.3f);

@@ -79,7 +79,7 @@ public class PhysicsTests
         runner.Position = Vector3.Zero;
         world.Tick();
         Assert.Equal(1, toucher.In);
-        // Whoever is put from one end of a box to the other enters it anew, and left nothing.
+        // A thing that is put from one end of a box to the other enters it anew, and has not left it.
         runner.Position = new(-1, 0, 10);
         world.Tick();
         runner.Get<SphereCollider>()!.Teleport();

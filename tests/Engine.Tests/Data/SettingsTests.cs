@@ -25,7 +25,7 @@ public sealed class SettingsTests : IDisposable
         );
     }
 
-    /// <summary>A later version may bring others.</summary>
+    /// <summary>A later version may come with other values.</summary>
     [Fact]
     public void What_the_program_brings_counts_where_the_device_has_nothing_and_is_not_kept()
     {
@@ -42,7 +42,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal("""{"own":"mine"}""", File.ReadAllText(Path.Combine(_folder, "settings.json")));
     }
 
-    /// <summary>They may hold keys, and the file may be a link into a folder that other devices share.</summary>
+    /// <summary>The file may hold keys, and be a link into a folder that other devices share.</summary>
     [Fact]
     public void A_replaced_file_keeps_its_rights_and_its_place()
     {
@@ -97,7 +97,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal("{\"runs\":3", File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
     }
 
-    /// <summary>One of them says who plays: without it, his progress would seem to be gone.</summary>
+    /// <summary>One of the values says who plays: without it, the player's progress would seem to be gone.</summary>
     [Fact]
     public void After_a_slip_in_the_file_the_last_values_hold_at_every_later_start()
     {

@@ -147,7 +147,7 @@ public sealed class WebJobTests : IDisposable
         using TcpListener silent = new(dead, 0);
         silent.Start(0);
         int port = ((IPEndPoint)silent.LocalEndpoint).Port;
-        // Nobody takes them, and with a full queue the system answers no more.
+        // Nobody takes these connections, and with a full queue the system answers no more.
         List<Socket> waiting = [];
         for (int i = 0; i < 4; i++)
         {

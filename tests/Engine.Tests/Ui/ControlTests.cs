@@ -77,7 +77,7 @@ public class ControlTests
         list.Share = Vector2.Zero;
         Assert.Equal(-150, rows[9].WorldBox.Min.Y, 0.01f);
         list.Show(rows[4], now: true);
-        // Below what fades at the edge.
+        // The row stands below the part of the list that fades at the edge.
         Assert.Equal(126, rows[4].WorldBox.Max.Y, 0.01f);
         list.Centre(rows[5]);
         Wait();
@@ -430,7 +430,7 @@ public class ControlTests
         cover.Destroy();
         Press(Key.Down);
         Assert.Same(hidden, chooser.Chosen);
-        // What has gone for good leaves its mark to another, which no key has pressed by accident.
+        // A control that has gone for good leaves its mark to another, which no key has pressed by accident.
         hidden.IsInteractable = false;
         for (int i = 0; i < 40; i++)
             Press(Key.Enter);
@@ -470,14 +470,14 @@ public class ControlTests
         Step(page);
         Assert.Same(small, chooser.Chosen);
 
-        // So does whoever has only nudged the mouse.
+        // After a nudge of the mouse, too, the next page has no mark.
         Input.Current.Point(new(3, 3));
         Step(page);
         Assert.Null(chooser.Chosen);
         Press(Key.Down);
         Assert.Same(small, chooser.Chosen);
 
-        // From a price he comes back to the ware that it belongs to.
+        // The key leads from a price back to the ware that it belongs to.
         var price = Node(small.Object, Frame.At(Frame.Right, 0, 0, 30, 30));
         price.Add(new Shade());
         price.Add(new Button { Clicked = () => { } });
@@ -490,7 +490,7 @@ public class ControlTests
         Step(other);
         Step(page);
         Assert.Same(small, chooser.Chosen);
-        // One that does nothing by itself has no place for the mark.
+        // A button that does nothing gets no mark, also when it had one before.
         Press(Key.Right);
         var look = small.Clicked;
         small.Clicked = null;
@@ -501,7 +501,7 @@ public class ControlTests
         Press(Key.Left);
         price.Destroy();
 
-        // Whoever was done with the page begins anew.
+        // Whoever has left a page begins anew on the next visit.
         foreach (var leave in (Action[])[() => Press(Key.Escape), () => Press(Key.P), () => small.IsWayOut = true])
         {
             leave();
@@ -582,7 +582,7 @@ public class ControlTests
         List(6, out var rows);
         foreach (int y in (int[])[-175, 175])
         {
-            // It is nearer to the last row in sight than the next row.
+            // The button is nearer to the last row in sight than the next row.
             var button = Node(_canvas, Frame.At(Frame.Middle, 0, y, 300, 40));
             button.Add(new Shade());
             button.Add(new Button { Clicked = () => { } });

@@ -56,7 +56,7 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal((true, false), (AdPlacementManager.IsReady("shop"), AdPlacementManager.TryTake("pause")));
         AdPlacementManager.OnDismissed("shop");
         Assert.Equal((false, true), (AdPlacementManager.IsReady("shop"), AdPlacementManager.IsReady("save me")));
-        // Meanwhile the machine may sleep.
+        // The machine may sleep during that minute.
         _now = _now.AddSeconds(61);
         Assert.True(AdPlacementManager.IsReady("shop") && AdPlacementManager.TryTake("pause"));
     }
@@ -85,7 +85,7 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => AdPlacementManager.TryTake("run")));
     }
 
-    /// <summary>Who does not keep to what the player agreed to serves nobody who refused, and no child.</summary>
+    /// <summary>A network that ignores the player's consent serves nobody who refused, and no child.</summary>
     [Theory]
     [InlineData("zh_CN", null, true, true)]
     [InlineData("de_DE", null, true, false)]
@@ -147,8 +147,8 @@ public sealed class AdRuleTests : IDisposable
     }
 
     /// <summary>
-    /// Midnight elsewhere is morning here: the seventh video comes a day before the prize, which nobody is promised until then. Whoever
-    /// misses that morning gets it later, also of the first such stretch, which has the number of none.
+    /// The server's midnight is morning here: the seventh video comes a day before the prize, which no text may promise until then. A
+    /// player who misses that morning gets the prize later, also for the first stretch, whose number 0 usually stands for none.
     /// </summary>
     [Theory]
     [InlineData(0)]
@@ -267,7 +267,7 @@ public sealed class AdRuleTests : IDisposable
         _now = _now.AddMinutes(3);
         Assert.Equal((false, false), (CanRun, CanWatch));
 
-        // Some wait on the map for the next one.
+        // Some players wait on the map for the next video.
         RegionCustomer.Connect(GameProfile.SharedInstance);
         _player.LastPlayedRegion = 1;
         PromoReaders.Finish();

@@ -106,7 +106,7 @@ public sealed class SponsorCardTests : BundleKit
         Assert.True(audio.Heartbeat.IsPlaying);
     }
 
-    /// <summary>Whatever happens, there is one answer, it comes in a later tick, and nothing is left in the way.</summary>
+    /// <summary>Whatever happens, the card gives one answer, in a later tick, and leaves nothing open.</summary>
     [Theory]
     [InlineData("", LongEnough, VideoResult.Succeeded)]
     [InlineData("Take", 610, VideoResult.Succeeded)]
@@ -171,7 +171,7 @@ public sealed class SponsorCardTests : BundleKit
         Assert.Equal(name, _ui.ActiveDialog!.Object.Find("Name")!.Get<Label>()!.Text);
     }
 
-    /// <summary>There the picture comes when the card does.</summary>
+    /// <summary>On small devices, the picture is only loaded with its card.</summary>
     [Fact]
     public void Small_devices_keep_nothing_ready()
     {
@@ -270,7 +270,9 @@ public sealed class SponsorCardTests : BundleKit
         Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
     }
 
-    /// <summary>Whoever can have him for a few videos shall know it before he pays, and see him where nobody sells him.</summary>
+    /// <summary>
+    /// A player who can get the character for a few videos learns it before he pays, and also sees the character where it is not for sale.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -365,7 +367,7 @@ public sealed class SponsorCardTests : BundleKit
         }
     }
 
-    /// <summary>The last one still brings the prize, any other is the first of the new week.</summary>
+    /// <summary>The last video still brings the prize, any other one is the first of the new week.</summary>
     [Theory]
     [InlineData("UGUIWatchAdsScreen", true)]
     [InlineData("UGUIWatchAdsScreen", false)]
@@ -397,7 +399,7 @@ public sealed class SponsorCardTests : BundleKit
             Assert.Equal([true, false], new[] { 1, 2 }.Select(i => _ui.ActiveMenu!.Object.Find($"Mark{i}")!.Find("Tick")!.Active));
     }
 
-    /// <summary>By the service it is decided whether they come at all, by the configuration how often.</summary>
+    /// <summary>The service decides whether cards come at all, the configuration how often.</summary>
     [Theory]
     [InlineData(AdService.Sigmob, 3, 0)]
     [InlineData(AdService.AppLovin, -1, 0)]

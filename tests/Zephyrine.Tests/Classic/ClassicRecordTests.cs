@@ -159,7 +159,7 @@ public class ClassicRecordTests
     public void Volumes_are_the_same_in_both_games()
     {
         using var world = new World();
-        // Left behind by a game that kept them apart.
+        // An earlier version kept a volume of its own for the classic game.
         world.Settings.Set("ZP Sound Volume", 0f);
         var classic = SceneObject.Create("classic").Add<ZP1_AudioManager>();
         Assert.Equal(0.75f, classic.SoundVolume);
@@ -172,7 +172,7 @@ public class ClassicRecordTests
         Assert.Equal(0.6f, SceneObject.Create("classic").Add<ZP1_AudioManager>().SoundVolume);
     }
 
-    /// <summary>It broke off hard.</summary>
+    /// <summary>The music must not break off hard.</summary>
     [Fact]
     public void Music_fades_away_at_a_pause()
     {

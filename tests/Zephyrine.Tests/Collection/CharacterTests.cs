@@ -55,7 +55,9 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal(window, Manager.DetermineLoadedCharacterList(shown));
     }
 
-    /// <summary>The region stood before he came from a slow server, and the start ended with an error: nobody was there.</summary>
+    /// <summary>
+    /// The region may stand before the chosen character has come from a slow server: a start without any runner would fail.
+    /// </summary>
     [Fact]
     public void Somebody_from_this_device_stands_in_for_a_runner_who_has_to_be_fetched()
     {
@@ -73,7 +75,7 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal((0, 2), (CharacterManager.RunningCharacterData?.CharacterId, CharacterManager.ActiveCharacterData?.CharacterId));
     }
 
-    /// <summary>He was chosen in a newer game, on another device.</summary>
+    /// <summary>The character was chosen in a newer game, on another device.</summary>
     [Fact]
     public void Whoever_stands_in_for_an_unknown_runner_wears_what_is_put_on()
     {
@@ -129,7 +131,7 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal([3, 31, 30, 32], outfits.GetCharacterCostumeIDs(3));
     }
 
-    /// <summary>It is no longer sold.</summary>
+    /// <summary>Also when it is no longer sold.</summary>
     [Fact]
     public void An_outfit_that_comes_from_another_device_can_be_worn()
     {
@@ -173,7 +175,7 @@ public sealed class CharacterTests : BundleKit
         Manager.UnloadAllInactiveCharacterDatas();
         Assert.Equal([true, false, false], CharacterManager.GetCharacterDataList().Select(c => c.IsLoaded));
 
-        // Until the new one is there, the old one can still run.
+        // Until the new character has come, the old one can still run.
         Player.CompleteCharacterPurchase(2, inFromChestUnlock: false);
         Player.ChooseCharacter(2);
         Assert.Equal(0, CharacterManager.RunningCharacterData!.CharacterId);

@@ -202,7 +202,7 @@ public sealed class WardrobeTests : BundleKit
         Assert.InRange(Fall(8, 20), 0.04f, 0.1f);
         Fall(0, 90);
         Assert.InRange(Fall(0, 10), 0, 0.002f);
-        // Who is put elsewhere has not fallen.
+        // A runner who is put elsewhere has not fallen.
         Assert.InRange(Fall(6000, 1), 0, 0.002f);
     }
 }

@@ -62,7 +62,7 @@ public class BundleManagerTests : BundleKit
         Assert.Equal(("server", false), (Await(), File.Exists(At("Bundles", Hud(version: 2)))));
     }
 
-    /// <summary>On a slow line nobody would run, or see what he has, for minutes.</summary>
+    /// <summary>On a slow line, the player would have to wait for minutes otherwise.</summary>
     [Fact]
     public void An_older_version_stands_in_where_the_new_one_takes_too_long()
     {
@@ -83,11 +83,11 @@ public class BundleManagerTests : BundleKit
         Manager.OnlineRootPath = Path.Combine(Folder, "server");
         now = now.AddSeconds(20);
         Assert.Equal("shipped, shipped", Await(2));
-        // They go on coming, for the next time.
+        // The new files go on loading, for the next start.
         Loopback.Until(Game, () => Manager.IsBundleLocal(Hud("a")) && Manager.IsBundleLocal(Hud("b")));
     }
 
-    /// <summary>A game was released before the server's configuration knew of it.</summary>
+    /// <summary>A game may be released before the server's configuration knows of it.</summary>
     [Fact]
     public void A_newer_version_stands_in_where_no_older_one_is()
     {
@@ -160,7 +160,7 @@ public class BundleManagerTests : BundleKit
         Assert.Equal("DownloadCorrupt", Await());
         Assert.False(File.Exists(At("Bundles", Hud())));
 
-        // With an older version here, nobody pays for the wrong file twice.
+        // While an older version is here, the wrong file is not fetched twice.
         int fetched = 0;
         Manager.GetAssetBundleManager().OnBundleLoadStartEvent += _ => fetched++;
         Load(known);
@@ -168,7 +168,7 @@ public class BundleManagerTests : BundleKit
         Put("shipped", Hud(version: 2));
         Load(known);
         Assert.Equal(("shipped", 1), (Await(), fetched));
-        // Nor is he told of one that he does not need.
+        // Nor does the player hear of a failed bundle that he does not need.
         Manager.GetAssetBundleManager().OnBundleLoadFailedEvent += (_, _, _, _) => Answers.Add("told");
         Fetch(known);
         Assert.Equal("DownloadCorrupt", Await());
@@ -276,7 +276,7 @@ public class BundleManagerTests : BundleKit
         Await();
         ErrorHandler.Report? told = null;
         ErrorHandler.Presenter = report => told = report;
-        // What the game cannot go on from does not wait for an interface.
+        // An error that ends the game is shown even without an interface.
         Assert.EndsWith(code.ToString(), goesOn ? told!.Message : kit.World.Notice!.Text);
         Assert.Equal(goesOn, kit.World.Notice is null);
     }
@@ -350,7 +350,7 @@ public class BundleManagerTests : BundleKit
             await client.GetStream().ReadAtLeastAsync(new byte[1], 1);
             await client.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(reply));
         });
-        // Those who wait behind a silent server do not wait for it once more.
+        // Requests behind a silent server do not each wait as long again.
         for (int i = 0; i < requests; i++)
             Load(Hud("h" + i));
         Loopback.Until(Game, () => Answers.Count == requests);

@@ -75,7 +75,7 @@ public class ContentUpdaterTests : BundleKit
     [Fact]
     public void What_came_with_the_game_is_not_fetched()
     {
-        // The configuration speaks to an older game, too, which lacks it.
+        // The configuration also names content that only newer games know.
         Need(Type.HudTheme, 1, Hud());
         Put("shipped", Hud());
         Assert.Equal(("end", false), (Update(), _updater.ContentUpdateFailed));

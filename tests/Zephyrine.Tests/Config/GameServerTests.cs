@@ -88,7 +88,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
         Assert.Contains("\"processedRevUts\":[\"old\",\"gone\"],\"canHaveRevURewards\":true", _received);
     }
 
-    /// <summary>The server had counted it before the player was paid, and took its time.</summary>
+    /// <summary>The server counted a payment before the player got it, and its answer came late.</summary>
     [Fact]
     public void An_answer_that_was_overtaken_pays_nothing_again()
     {

@@ -137,7 +137,7 @@ public sealed class WebTextureTests : BundleKit
         }
     }
 
-    /// <summary>He sees what he is offered now, and not what he has just taken.</summary>
+    /// <summary>The player sees the picture of the present offer, not of the one that he has just taken.</summary>
     [Fact]
     public void Each_offer_after_a_run_has_its_own_picture()
     {
@@ -213,7 +213,7 @@ public sealed class WebTextureTests : BundleKit
             Game.Tick();
         var first = shown.Image;
         KorvexAssetBundleManager.ReadyToProcess = false;
-        // Each one gets the same time to come.
+        // Each picture gets the same time to come.
         for (int i = 0; i < 24; i++)
         {
             if (i is 0 or 12)
@@ -233,7 +233,7 @@ public sealed class WebTextureTests : BundleKit
         Assert.Null(KorvexWebTextureManager.GetLoadedTexture(frost.TextureName));
     }
 
-    /// <summary>A configuration may name one without its folder.</summary>
+    /// <summary>A configuration may name a picture without its folder.</summary>
     [Fact]
     public void A_picture_that_nobody_knows_takes_no_other_away()
     {

@@ -25,7 +25,7 @@ public sealed class LineForceTests : IDisposable
         Assert.Single(ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap);
     }
 
-    /// <summary>Whoever prepares the next feast in time does not end with it what there is until then.</summary>
+    /// <summary>A line for the next feast must not end the present lines before the feast begins.</summary>
     [Fact]
     public void Lines_with_days_of_their_own_give_way_to_each_other()
     {
@@ -83,7 +83,7 @@ public sealed class LineForceTests : IDisposable
             };
     }
 
-    /// <summary>However often the game meets it: its log is there to be read.</summary>
+    /// <summary>However often the game meets a fault, its log has to stay readable.</summary>
     [Fact]
     public void What_is_wrong_or_missing_is_told_once()
     {

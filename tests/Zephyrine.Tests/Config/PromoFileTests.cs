@@ -129,7 +129,7 @@ public sealed class PromoFileTests : IDisposable
         Assert.Equal(2, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
         Assert.True(_file.ProcessPromo($"0;ABTestsConfig;{{\"E\":true}}\n{test}\n{line}"));
         Assert.Equal(7, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
-        // A later line without him takes him out.
+        // A later line that does not name the player takes him out of the test.
         Assert.True(_file.ProcessPromo($"0;ABTestsConfig;{{\"E\":true}}\n{test}\n0;ABTest;{{\"ID\":4}}\n15;Ads;{{}}\n{line}"));
         Assert.Equal(2, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
     }

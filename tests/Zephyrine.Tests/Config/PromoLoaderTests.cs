@@ -186,7 +186,7 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal(4, Load());
     }
 
-    /// <summary>As when the content that it wants cannot be had.</summary>
+    /// <summary>For example when the content that the text wants cannot be fetched.</summary>
     [Fact]
     public void Where_nobody_can_play_with_a_text_the_shipped_one_takes_its_place_until_the_next_start()
     {

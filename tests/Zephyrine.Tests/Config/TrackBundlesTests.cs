@@ -44,11 +44,11 @@ public class TrackBundlesTests : BundleKit
         Assert.True(track.IsWithinReach(region));
         track.LoadRegion(4);
         Assert.Equal("download, True 1", Await(2));
-        // Nor does one of which the zones are still to come.
+        // Nor does a newer region whose zones are still to come.
         Put("Bundles", region, Pack(regionTemplate));
         track.LoadRegion(4);
         Assert.Equal("download, True 1", Await(2));
-        // On a slow line he waits for the new one only for a while.
+        // On a slow line, the player waits for the new version only for a while.
         using var server = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
         server.Start();
         KorvexAssetBundleManager.OnlineRootPath = $"http://{server.LocalEndpoint}/Bundles/";
@@ -99,7 +99,7 @@ public class TrackBundlesTests : BundleKit
         Offer("server", region, zones[0]);
         Assert.Equal("2: 2 2", Load());
         Assert.Equal("2: 2 2", Load());
-        // The rest comes before what nobody waits for.
+        // What the player waits for comes before all other bundles.
         List<string> fetched = [];
         KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadStartEvent += fetched.Add;
         KorvexAssetBundleManager.ReadyToProcess = false;

@@ -127,7 +127,7 @@ public sealed class AnalyticsTests : IDisposable
     public void A_run_is_told_with_the_region_that_it_is_in()
     {
         using RunKit kit = new();
-        // The player does not own it, as when a challenge has led him there.
+        // The player does not own the region, as when a challenge has led him there.
         kit.Travel(static _ => { });
         List<object?> told = [];
         Reports.Current.Event += (name, facts) =>

@@ -32,7 +32,7 @@ public class KorvexWebRequestTests
         var answers = new List<string>();
         var request = KorvexWebRequest.Create();
         (request.RequestURL, request.Timeout) = (file, 0);
-        // It has nothing to say, and goes out all the same.
+        // A request without a form is sent all the same.
         request.OnPayloadFormError = _ => answers.Add("no form");
         request.Send((_, _, text) => answers.Add(text));
         for (int i = 0; i < 200; i++)

@@ -8,7 +8,7 @@ public sealed class PlayerFolderTests : IDisposable
 
     string At(string name) => Path.Combine(_folder, name);
 
-    /// <summary>It looks the same to its player, but nothing of what it does reaches the first one.</summary>
+    /// <summary>A second window looks the same to the player, but nothing that it does reaches the files of the first one.</summary>
     [Fact]
     public void A_second_window_works_on_copies()
     {
@@ -46,7 +46,7 @@ public sealed class PlayerFolderTests : IDisposable
         }
     }
 
-    /// <summary>Such as one that the machine's administrator has made; he himself may look into all of them.</summary>
+    /// <summary>For example a folder that the machine's administrator has made. He himself may look into all folders.</summary>
     [Fact]
     public void A_folder_that_may_not_be_looked_into_is_one_that_cannot_be_written()
     {

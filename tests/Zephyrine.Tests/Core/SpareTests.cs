@@ -203,7 +203,7 @@ public sealed class SpareTests : IDisposable
         foreach (var type in Enum.GetValues<EaseType>())
         {
             var ease = ZP1_Interpolate.Ease(type)!;
-            // Some never come to rest.
+            // Some curves never come to rest.
             float gap = type is EaseType.EaseInExpo or EaseType.EaseOutExpo or EaseType.EaseInOutExpo ? 0.01f : 1e-5f;
             Assert.Equal(3, ease(3, 8, 0, 2), gap);
             Assert.Equal(11, ease(3, 8, 5, 2), gap);

@@ -51,7 +51,7 @@ public sealed class GiftTests : IDisposable
         SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
     }
 
-    /// <summary>Nobody gets a runner by his last token alone.</summary>
+    /// <summary>The last token alone does not bring its character.</summary>
     [Fact]
     public void A_letter_with_tokens_says_what_they_are_good_for_now()
     {
@@ -82,7 +82,9 @@ public sealed class GiftTests : IDisposable
         }
     }
 
-    /// <summary>Who is almost complete comes often; the cheapest has a start while it has no token at all.</summary>
+    /// <summary>
+    /// Tokens of characters that are almost complete come more often; those of the cheapest one, too, while it has none at all.
+    /// </summary>
     [Fact]
     public void Tokens_go_to_those_who_lack_few()
     {
@@ -236,7 +238,7 @@ public sealed class GiftTests : IDisposable
     public void Nobody_watches_videos_for_what_he_has()
     {
         Feature(2, reward: new() { Type = RewardType.Power, Value = 7 });
-        // Nor for what this game does not have.
+        // Nor is there a feature whose reward this game does not have.
         Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
         PowerStore.Powers.Add(new() { PowerID = 7, Title = "x" });
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
@@ -244,7 +246,7 @@ public sealed class GiftTests : IDisposable
         Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
     }
 
-    /// <summary>Who has had it does not get it again, and who has begun goes on.</summary>
+    /// <summary>A player who has had the reward does not get it again, and one who has begun goes on.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -341,7 +343,7 @@ public sealed class GiftTests : IDisposable
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
     }
 
-    /// <summary>One who has watched enough by now gets it, and one who has it is not asked for more.</summary>
+    /// <summary>A player who has watched enough by now gets the reward, and one who has it is not asked for more.</summary>
     [Theory]
     [InlineData(5, 4, 3)]
     [InlineData(2, 2, 5)]
@@ -357,7 +359,7 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(70, _player.CoinCount);
     }
 
-    /// <summary>Finds of a kind stand for themselves once, stars as what they make of the chest; nothing that was given is left out.</summary>
+    /// <summary>Equal finds stand there once, stars as the chest that they fill, and no reward is left out.</summary>
     [Fact]
     public void Rewards_stand_with_those_that_were_earned_for_the_same()
     {
@@ -425,7 +427,7 @@ public sealed class GiftTests : IDisposable
         Assert.Equal("金币", RewardSection.Group(given[..1])[0].Heading);
     }
 
-    /// <summary>What is done makes room on the next day; keys open the chest as often as there are enough of them.</summary>
+    /// <summary>Completed missions make room on the next day; keys open the chest as often as there are enough of them.</summary>
     [Fact]
     public void Missions_pay_keys_and_keys_open_chests()
     {
@@ -464,7 +466,7 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((true, false, 1), (MissionsManager.OpenChest(_player), MissionsManager.OpenChest(_player), _player.MissionKeyCount));
         Assert.InRange(_player.CoinCount, 1500, 2600);
 
-        // Runs count for each of them, however many there are.
+        // Runs count for each of the missions, however many there are.
         Configure(new MissionsConfigData { MaxMissionCount = 30 });
         MissionsManager.RefillAwardedActiveMissions(_player, force: true);
         Assert.Equal(30, GoalManager.CurrentGoals.OfType<MissionData>().Count());
@@ -499,7 +501,7 @@ public sealed class GiftTests : IDisposable
                         WinBackrewardsList =
                         [
                             Potion(5),
-                            // Only a newer game has it.
+                            // A potion that only a newer game has.
                             Potion(5, (EPotiontype)99),
                             new()
                             {
@@ -522,7 +524,7 @@ public sealed class GiftTests : IDisposable
         Assert.DoesNotContain(_player.WBRewardsAvailable, static gift => gift.rewardConfigData.potionId == 99);
         now = now.AddMinutes(60);
         Assert.Equal((1, false), (_player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"), _player.IsAdRemovalPurchased()));
-        // Nobody is welcomed back who was here all the time, while there were no gifts.
+        // A player who never stayed away is not welcomed back, also if there were no gifts in that time.
         _player.WBRewardsGiven = false;
         foreach (bool isOn in (bool[])[false, false, true])
         {
@@ -533,7 +535,7 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(potions, _player.GetPotionCountOfType(EPotiontype.Mirage));
     }
 
-    /// <summary>Whoever collects at one wall finds the rest there later, and what other walls owe him at theirs.</summary>
+    /// <summary>A player who collects at one wall finds the rest there later, and what other walls owe him at theirs.</summary>
     [Fact]
     public void A_visit_brings_one_payment()
     {
@@ -553,7 +555,7 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((7, 5), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
-    /// <summary>He may have got the thing elsewhere since he worked for it: then something else comes in its place.</summary>
+    /// <summary>The player may have got the thing elsewhere since he worked for it: then something else comes in its place.</summary>
     [Fact]
     public void Nobody_is_sent_to_a_wall_for_what_he_has()
     {
@@ -627,7 +629,7 @@ public sealed class GiftTests : IDisposable
         Assert.Empty(ways);
     }
 
-    /// <summary>What is lost with it would never be offered again.</summary>
+    /// <summary>A payment that is lost with the window or the save would never be offered again.</summary>
     [Fact]
     public void An_offer_wall_pays_nothing_in_a_second_window_or_on_a_full_disk()
     {

@@ -132,7 +132,7 @@ public sealed class RewardTests : IDisposable
         Assert.Equal((RewardType.Pet, 4), RewardDataManager.AwardRewards([pet], _player, "Test").Select(r => (r.Type, r.Value)).Single());
     }
 
-    /// <summary>Tokens of somebody whom the player has, or who does not exist, are nothing to win.</summary>
+    /// <summary>Tokens of a character whom the player has, or who does not exist, are nothing to win.</summary>
     [Fact]
     public void A_tier_pays_only_tokens_that_are_of_use()
     {
@@ -154,7 +154,7 @@ public sealed class RewardTests : IDisposable
         _player.GiveTokens(RewardType.TokenCharacter, 3, 5, "test");
         Assert.Equal(RewardType.Coins, tier.GetUnobtainedReward(_player)!.Type);
 
-        // Nor does a letter that brings them all the same promise him once more.
+        // Nor does a letter that brings the tokens all the same promise the character once more.
         Assert.True(IsPromised());
         _player.CompleteCharacterPurchase(3, inFromChestUnlock: false);
         Assert.False(IsPromised());

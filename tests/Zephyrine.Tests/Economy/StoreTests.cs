@@ -37,7 +37,7 @@ public sealed class StoreTests : IDisposable
         PowerStore.Powers.Add(new() { PowerID = 3 });
         Configure();
         GameProfile.SharedInstance.Share(Store.TakeProgress, Store.GiveBackProgress);
-        // Comes on top of the first payment, and has a check of its own.
+        // The gift for a first payment comes on top, and has its own test.
         FirstCharge.IsEnabled = false;
     }
 
@@ -72,7 +72,7 @@ public sealed class StoreTests : IDisposable
 
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
-    /// <summary>Its words may say anything, such as "20% off", and stand in many places.</summary>
+    /// <summary>The words of an offer may say anything, such as "20% off", and stand in many places.</summary>
     [Theory]
     [InlineData("", "1,500", "Cheap!", false)]
     [InlineData(""","DQ":{"Coin":3000}""", "3,000", "1,500", true)]
@@ -117,7 +117,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(text, FindCoins<DealPage>("Text").Text);
     }
 
-    /// <summary>The line of a chest needs no number, and brings one draw with any.</summary>
+    /// <summary>The line of a chest needs no number, and with any number brings one draw.</summary>
     [Fact]
     public void A_pack_names_each_of_its_chests_and_shows_as_many_as_it_opens()
     {
@@ -159,7 +159,7 @@ public sealed class StoreTests : IDisposable
             foreach (var item in Store.GetDealStoreItems())
                 item.UGUICallbackFunction!(item);
             Assert.Equal(day, opened.Count);
-            // Who has been there has seen it, though the configuration names no day on which it is new.
+            // A player who has opened the store has seen the ware, though the configuration names no day on which it is new.
             Assert.Equal(0, Store.CountNews());
         }
     }
@@ -185,7 +185,7 @@ public sealed class StoreTests : IDisposable
         Buy("power");
         Buy("power");
         Assert.Equal(700, _player.CoinCount);
-        // Nor twice for what is sold once.
+        // Nor does the player pay twice for a ware that is sold once.
         Store.StoreItemsDict["coins"].ProductData.DisableOnPurchase = true;
         Buy("coins");
         Buy("coins");
@@ -216,7 +216,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((3000, 6), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
-    /// <summary>He had some uses left when the configuration lowered their number: there was no rest yet that could end.</summary>
+    /// <summary>The player had uses left when the configuration lowered their number: no waiting time had begun that could end.</summary>
     [Fact]
     public void A_lowered_limit_shuts_nobody_out_for_ever()
     {
@@ -316,9 +316,9 @@ public sealed class StoreTests : IDisposable
     public void What_was_seen_is_no_news(DealDataType kind)
     {
         var deal = Store.StoreItemsDict["daily"].ItemDeals[0];
-        // The one above all others has a place of its own.
+        // The deal that stands above all others has its own place.
         (deal.DealType, deal.DontShowOnDealScreen) = (kind, kind == DealDataType.Showcase);
-        // One that shows itself elsewhere needs no badge.
+        // A deal that shows itself elsewhere needs no badge.
         Assert.Equal(0, Store.CountNews());
         deal.DisplayLocationMask = 0;
         Assert.Equal(1, Store.CountNews());
@@ -337,7 +337,9 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, Store.CountNews());
     }
 
-    /// <summary>One price for those who have paid before and one for all others, or one sale after the other: each line names the same deal.</summary>
+    /// <summary>
+    /// One price for players who have paid before and one for all others, or one sale after the other: each line names the same deal.
+    /// </summary>
     [Theory]
     [InlineData(""","DC":[{"T":"P","Mn":-1,"Mx":0}]""", ""","DC":[{"T":"P","Mn":1,"Mx":-1}]""")]
     [InlineData(""","ED":1774000000""", ""","SD":1774000000""")]
@@ -382,7 +384,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((500, 0), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
-    /// <summary>One with a chest and coins, and then without the coins.</summary>
+    /// <summary>An offer with a chest and coins, and then without the coins.</summary>
     [Fact]
     public void Beside_the_money_each_offer_stands_once()
     {
@@ -602,7 +604,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(text, Store.StoreItemsDict["7"].Description);
     }
 
-    /// <summary>His name tells what he wears: the player may have him already.</summary>
+    /// <summary>The name of a character tells the outfit, too: the player may have it already.</summary>
     [Fact]
     public void A_runner_on_sale_again_is_not_cheaper_than_at_his_last_sale()
     {
@@ -706,7 +708,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((5000, false), (_player.CoinCount, deed.IsInteractable));
     }
 
-    /// <summary>Nobody is sent to run for coins who lacks tokens, and what costs nothing names no price.</summary>
+    /// <summary>A player who lacks tokens is not sent to run for coins, and a free region names no price.</summary>
     [Fact]
     public void The_map_says_what_a_region_asks_for()
     {
@@ -832,7 +834,7 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    /// <summary>That save may be older than the offer.</summary>
+    /// <summary>The other save may be older than the offer.</summary>
     [Fact]
     public void Who_goes_on_with_another_save_finds_the_offers_that_he_has_not_taken_there()
     {
@@ -874,7 +876,7 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    /// <summary>Nobody pays as many gems as it usually costs coins.</summary>
+    /// <summary>A price in coins must not be taken for one in gems.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("-3")]
@@ -1069,7 +1071,7 @@ public sealed class StoreTests : IDisposable
             )
         );
         PromoReaders.Finish();
-        // Tokens are taken there alone.
+        // The region takes nothing but tokens.
         Assert.Equal((CostType.Token, 6), ZPWorldInfo.RegionMgr.GetRegionTerms(8));
         var runner = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
         Assert.Equal(
@@ -1078,7 +1080,7 @@ public sealed class StoreTests : IDisposable
         );
     }
 
-    /// <summary>The currency alone was changed, and the old price left beside it.</summary>
+    /// <summary>A configuration may change the currency alone, and leave the old price beside it.</summary>
     [Fact]
     public void What_is_free_shows_no_price()
     {
@@ -1121,7 +1123,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("拿下!", page.Object.Find("merchandise")!.Find("Deed")!.Below<Label>()!.Text);
     }
 
-    /// <summary>Where it is free to run costs nothing, so there is nothing to buy.</summary>
+    /// <summary>A region that is free for a while costs nothing, so there is nothing to buy.</summary>
     [Fact]
     public void What_is_free_for_a_while_leads_there()
     {
@@ -1148,7 +1150,9 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("Snow", Assert.IsType<UGUIRegionSelectionScreen>(ui.ActiveMenu).Object.Find("Name")!.Get<Label>()!.Text);
     }
 
-    /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>
+    /// <summary>
+    /// What came into the store with a sale leaves with it: otherwise the title would sell the region for that price for ever.
+    /// </summary>
     [Fact]
     public void A_sale_of_a_region_ends()
     {
@@ -1250,7 +1254,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(isSold, Promotions.GetStoreItem(new() { productId = product }) is not null);
     }
 
-    /// <summary>It would stand there with a time to wait that has long passed.</summary>
+    /// <summary>The deal would show a time to wait that has long passed.</summary>
     [Fact]
     public void A_deal_without_a_single_use_is_not_on_offer()
     {
@@ -1348,7 +1352,7 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(Store.GetDealStoreItems());
     }
 
-    /// <summary>The question says what he gets, and has an answer that leads there, whatever the deal says of that.</summary>
+    /// <summary>The question says what the player gets, and has an answer that leads there, whatever the deal says of that.</summary>
     [Theory]
     [InlineData("", "去看看")]
     [InlineData(""","BL":"Go" """, "Go")]
@@ -1374,7 +1378,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(5, _player.ScrollCount);
     }
 
-    /// <summary>Whatever an older save says. No configuration needs to name them.</summary>
+    /// <summary>Whatever an older save says. These deals need no line in the configuration.</summary>
     [Theory]
     [InlineData("https://example.invalid/game", false, "follow_on_twitter:")]
     [InlineData("https://example.invalid/game", true, "")]
@@ -1396,7 +1400,7 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    /// <summary>Without a deal there would be no end to it.</summary>
+    /// <summary>A chest that is free without a deal could be opened without end.</summary>
     [Fact]
     public void Only_a_deal_gives_a_chest_away()
     {
@@ -1426,7 +1430,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(sold, Store.GetChestStoreItems().Count);
     }
 
-    /// <summary>The others hold gems, too.</summary>
+    /// <summary>The rest of the pack is gems.</summary>
     [Theory]
     [InlineData("""1;Potions;{"PEDK":false}""", "some")]
     [InlineData("""1;Potions;{"PEDK":true}""", "some potion")]
@@ -1590,7 +1594,7 @@ public sealed class StoreTests : IDisposable
         );
     }
 
-    /// <summary>Coins fly when no dialog is open any more. Whoever saw nothing come until then would pay again.</summary>
+    /// <summary>Coins fly when no dialog is open any more. A player who sees nothing come until then might pay again.</summary>
     [Theory]
     [InlineData("stays", true)]
     [InlineData("has purses", false)]
@@ -1760,7 +1764,7 @@ public sealed class StoreTests : IDisposable
         for (int i = 0; i < 2; i++)
             Till.HandOverLate();
         Assert.Equal(100, GameProfile.GetActiveUserData().SpecialCurrencyCount);
-        // Another configuration knows more.
+        // A later configuration brings the product that was not known.
         Assert.True(
             new PromoFile().ProcessPromo("""1;ProductData;{"PID":"later","PT":"Product","IE":true,"CT":"RealMoney","Q":{"Special":7}}""")
         );
@@ -1769,7 +1773,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(107, GameProfile.GetActiveUserData().SpecialCurrencyCount);
     }
 
-    /// <summary>All that it writes down ends with it: the service has to tell the first one.</summary>
+    /// <summary>Nothing that the second window saves will last: the payment service has to tell the first one.</summary>
     [Fact]
     public void A_second_window_does_not_take_over_what_was_paid_for()
     {
@@ -1845,7 +1849,7 @@ public sealed class StoreTests : IDisposable
                 EndDate = Time.LocalNow.AddMinutes(5),
             }
         );
-        // The next one has not been used by that.
+        // The next deal has not been used by that.
         DealData next = new()
         {
             DealId = 8,
@@ -1884,7 +1888,10 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((0, 0), (_player.SpecialCurrencyCount, _player.CoinCount));
     }
 
-    /// <summary>He may go on with a save of another device, in which it was not bought, while this device remembers what the store has sold.</summary>
+    /// <summary>
+    /// The player may go on with a save of another device, in which the right was not bought, while this device remembers what the store
+    /// has sold.
+    /// </summary>
     [Fact]
     public void A_lasting_right_is_for_sale_to_whoever_lacks_it()
     {
@@ -1892,7 +1899,7 @@ public sealed class StoreTests : IDisposable
             """1;ProductData;{"PID":"product.adremoval","PT":"ContentPack","IE":true,"CT":"Special","P":"120","DOP":true}""";
         Store.StoreItemsDict.Remove(StorePurchases.AdRemovalProduct);
         Assert.True(new PromoFile().ProcessPromo(line));
-        // Where the publisher shows no advertisements, it would bring nothing.
+        // Where the publisher shows no advertisements, their removal would bring nothing.
         Assert.False(IsSoldAfterStart());
         SwitchStateContralData.Instance.GoodsControl();
         _world.Tick();
@@ -1990,7 +1997,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Lists_follow_the_configuration()
     {
-        // Nobody sees what nobody can pay.
+        // Wares that cannot be paid are not shown.
         Assert.Equal(["coins"], Store.GetNormalStoreItems().Select(item => item.ProductId));
         Assert.Equal(["power"], Store.GetBundleStoreItems().Select(item => item.ProductId));
         Assert.Empty(Store.GetChestStoreItems());

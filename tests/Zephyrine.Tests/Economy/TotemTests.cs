@@ -63,7 +63,7 @@ public sealed class TotemTests : IDisposable
         }
     }
 
-    /// <summary>The configuration speaks to newer games, too.</summary>
+    /// <summary>The configuration may name totems that only newer games have.</summary>
     [Fact]
     public void Nobody_is_sent_for_a_totem_that_this_game_does_not_have()
     {
@@ -95,7 +95,7 @@ public sealed class TotemTests : IDisposable
         Assert.True(Totems.AreLeft);
     }
 
-    /// <summary>The offer waits for the end of a pause, and the buff does not.</summary>
+    /// <summary>The offer of a dash waits for the end of a pause, but the buff that makes it free runs on.</summary>
     [Fact]
     public void A_dash_that_was_free_shows_its_price_before_it_is_paid()
     {
@@ -286,7 +286,7 @@ public sealed class TotemTests : IDisposable
         Assert.Equal((5, 2500, true), (Player.ScrollCount, Player.CoinCount, Player.IsAttachmentAvailable(2)));
     }
 
-    /// <summary>Whoever has spent them would look in vain for those that he is told to collect.</summary>
+    /// <summary>A player who has spent his scrolls would look in vain for those that he is told to collect.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -62,7 +62,7 @@ public class AudioManagerTests
         Assert.Equal(0.1f, Heard());
     }
 
-    /// <summary>Who ran into a wall went on cheering.</summary>
+    /// <summary>A runner who hits a wall must not go on cheering.</summary>
     [Theory]
     [InlineData(Effects.splat)]
     [InlineData(Effects.scream)]
@@ -122,7 +122,7 @@ public class AudioManagerTests
         Assert.Equal(0.15f, Heard());
     }
 
-    /// <summary>As the song of a cable whose end the runner meets in the tick of the pause.</summary>
+    /// <summary>For example the song of a cable whose end the runner meets in the tick of the pause.</summary>
     [Fact]
     public void A_loop_that_ends_in_a_pause_does_not_come_back()
     {
@@ -144,7 +144,7 @@ public class AudioManagerTests
         Assert.Equal(0, Heard());
     }
 
-    /// <summary>As that which restarts a run, and the switch that builds it anew for its lessons.</summary>
+    /// <summary>For example the button that restarts a run, and the switch that begins it anew with its lessons.</summary>
     [Fact]
     public void What_ends_all_sounds_is_clicked_aloud()
     {
@@ -209,7 +209,7 @@ public class AudioManagerTests
         Wait(6);
         Assert.Equal(0, Heard());
 
-        // One air goes on where it is asked for again, and turns into the next.
+        // The sound of a place goes on when it is asked for again, and turns into the next one.
         var forest = Steady(5);
         _audio.PlayAmbientPersistentSound(forest, true, true, 0.5f, 1, 0);
         Wait(2);
@@ -231,7 +231,7 @@ public class AudioManagerTests
         foreach (var sound in (TrackTriggerAmbient[])[air, place])
         {
             sound.SoundType = TrackTriggerAmbient.Type.Start;
-            // At once, as after a revival.
+            // Both at once, as after a revival.
             sound.Initialize(1);
             sound.CheckTrigger(0, 1, 1, deadPath: false);
         }
@@ -240,7 +240,7 @@ public class AudioManagerTests
         piece.Active = false;
         Wait();
         Assert.Equal(0.1f, Heard());
-        // It comes again, on a branch that nobody takes.
+        // The piece comes again, on a branch that the runner does not take.
         piece.Active = true;
         air.Initialize(1);
         air.CheckTrigger(1, 1, 1, deadPath: true);
@@ -326,7 +326,7 @@ public class AudioManagerTests
         Assert.InRange(_audio.Music.Frame, Mixer.Rate / 10, Mixer.Rate / 8);
     }
 
-    /// <summary>Two minutes later the same opening came again, and what the moment had skipped stayed unheard.</summary>
+    /// <summary>Otherwise the same opening would come again and again, and the skipped part would never be heard.</summary>
     [Fact]
     public void A_piece_that_has_left_out_something_begins_there_the_next_time()
     {
@@ -399,7 +399,7 @@ public class AudioManagerTests
         director.Start(music, goesOn: true);
         Assert.Equal(0.1f, After(15, null));
         Assert.Equal(0.2f, After(30, null));
-        // It plays on in order until the run has found its pace.
+        // The music plays on in order until the run has found its pace.
         Assert.Equal(0.2f, After(1440, "all"));
         // The loudest phrase is asked for all the time: the music leaps there once, and then takes its course again.
         float[] heard = [.. Enumerable.Range(0, 8).Select(_ => After(30, "all"))];

@@ -55,7 +55,7 @@ public sealed class DailyChallengeTests : IDisposable
         );
     }
 
-    /// <summary>Whoever has earned a star goes away with something, whatever the configuration has switched off since.</summary>
+    /// <summary>A star always brings something, whatever the configuration has switched off since it was earned.</summary>
     [Theory]
     [InlineData(true, RewardType.Potion)]
     [InlineData(false, RewardType.Coins)]
@@ -173,7 +173,7 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal("small", DailyAwards.GetDailyStreakChestBasedOnLength(3));
     }
 
-    /// <summary>What comes out of it stands with the challenges, and says what it is for.</summary>
+    /// <summary>The rewards from the chest stand with the challenges, and say what they are for.</summary>
     [Fact]
     public void The_chest_for_days_in_a_row_says_what_it_is_for()
     {

@@ -40,7 +40,9 @@ public class GameStartTests
         }
     }
 
-    /// <summary>It asks for agreement, and stands long before the shop or the player's save, also where a server wants to hear of it.</summary>
+    /// <summary>
+    /// The page asks for agreement, and stands long before the shop or the player's save, also where a server wants to hear of it.
+    /// </summary>
     [Fact]
     public void The_first_page_needs_nothing_of_the_game()
     {

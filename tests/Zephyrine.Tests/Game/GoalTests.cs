@@ -150,7 +150,9 @@ public sealed class GoalTests : IDisposable
         Assert.Equal([1], _player.objectivesEarned);
     }
 
-    /// <summary>Each in turn, from below, and none whom the player has left behind, whether or not he wants his results to be kept.</summary>
+    /// <summary>
+    /// Each rival in turn, from below, and none whom the player has left behind, whether or not he wants his results to be kept.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -243,7 +245,7 @@ public sealed class GoalTests : IDisposable
             Goal(4, ObjectiveType.Resurrects, 3, difficulty: 3),
         ];
 
-    /// <summary>Whoever reads them knows what stood beside the new one.</summary>
+    /// <summary>Each report names the objectives that stood beside the new one.</summary>
     [Fact]
     public void Reports_of_objectives_begin_with_the_first_change()
     {
@@ -295,7 +297,9 @@ public sealed class GoalTests : IDisposable
         IEnumerable<int> Ids() => _player.objectivesActive.Select(o => o.ID);
     }
 
-    /// <summary>Of the week and of a region. Whoever has begun keeps his target, also from before the goals grew.</summary>
+    /// <summary>
+    /// Goals of the week and of region challenges. A player who has begun keeps his target, also one from before the goals grew.
+    /// </summary>
     [Theory]
     [InlineData(0, 3_000_000, 800_000)]
     [InlineData(15, 7_500_000, 2_000_000)]

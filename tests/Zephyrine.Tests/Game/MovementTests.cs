@@ -59,7 +59,7 @@ public class MovementTests
         return kit.Start();
     }
 
-    /// <summary>Who can jump and slide where.</summary>
+    /// <summary>In which zones the runner can jump and slide.</summary>
     [Theory]
     [InlineData(ZPGameRunnerGameplay.Run, StateType.Running, true, true)]
     [InlineData(ZPGameRunnerGameplay.Ride, StateType.Riding, false, true)]
@@ -178,7 +178,7 @@ public class MovementTests
         }
         Assert.Equal(0.85f, aside, 0.01f);
 
-        // The next one does not begin as the last one ended.
+        // The next ride does not begin as the last one ended.
         kit.Runner.Movements.Enter(TrackSystem.TrackMgr.AvailableZones[0], StartStateType.Normal);
         kit.Runner.PlayerXOffset = 0;
         kit.Tick();
@@ -346,7 +346,7 @@ public class MovementTests
         kit.RunTo(30);
         kit.Tick(30);
         Assert.Equal(hangs ? StateType.ZipLine : StateType.Dead, kit.Runner.CurrentState);
-        // Somebody looks after whoever falls.
+        // A runner who falls gets a last scene.
         Assert.Equal(!hangs, kit.Runner.Dangers.Act.IsOn);
         if (!hangs)
             return;
@@ -453,7 +453,7 @@ public class MovementTests
         float[] Pose() => [.. kit.Runner.Animator.Idles.Select(static idle => idle.Weight)];
     }
 
-    /// <summary>So calm is more frequent than play.</summary>
+    /// <summary>It makes calm moments more frequent than play.</summary>
     [Fact]
     public void A_clip_that_stands_for_several_idle_ones_plays()
     {

@@ -26,7 +26,7 @@ public class PackFormationTests
 
         formation.Arrange(default, 10, 10, 0, isNarrow: false, hasCaught: false, Frame);
         Assert.Equal(0, formation.Nearness);
-        // Its node is there in a moment; what is seen runs up to it.
+        // The node of the pack is there in a moment; the beasts that are seen run up to it.
         float last = -10;
         for (int i = 0; i < 90; i++)
         {
@@ -36,7 +36,7 @@ public class PackFormationTests
             last = seen;
         }
         Assert.Equal(1, formation.Nearness);
-        // A runner who leans to the right has the first one on his left.
+        // A runner who leans to the right has the first beast on his left.
         Assert.InRange(first.LocalPosition.X, -1.2f, -0.5f);
 
         for (int i = 0; i < 6; i++)
@@ -64,7 +64,7 @@ public class PackFormationTests
 
         for (int i = 0; i < 240; i++)
         {
-            // Half way he changes to the other edge.
+            // Half way the runner changes to the other edge.
             float lean = i < 120 ? side : -side;
             formation.Arrange(default, 2.5f, 2.5f, lean, isNarrow: true, hasCaught: false, Frame);
             Assert.True(Vector3.Distance(first.LocalPosition, second.LocalPosition) > 0.9f, $"one in the other after {i} frames");

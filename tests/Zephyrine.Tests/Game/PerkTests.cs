@@ -56,7 +56,7 @@ public sealed class PerkTests
         Assert.Equal(1 + kit.Runner.Meter.CoinCountForPowerupThreshold / 2, kit.Runner.Meter.CoinCountForPowerup);
     }
 
-    /// <summary>A shield takes the blow, but his foot was caught all the same.</summary>
+    /// <summary>A shield takes the blow, but the runner has hit the obstacle all the same.</summary>
     [Theory]
     [InlineData(false, "")]
     [InlineData(true, "1/1")]

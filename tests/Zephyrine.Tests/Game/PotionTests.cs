@@ -109,7 +109,7 @@ public sealed class PotionTests
         Stock(EPotiontype.VevizIzodod);
         kit.Start();
         Potions.Use(PotionEquipType.Primary);
-        // On stairs a leap would miss them.
+        // On stairs, a leap would miss the barrels: none may lie there.
         var road = kit.Runner.CurrentTrackPiece!.Definition;
         road.IsStairs = true;
         kit.Tick(150);
@@ -206,7 +206,7 @@ public sealed class PotionTests
         Assert.Equal((0, false, EPotiontype.None), (kit.Game.Tally.Stats.ResurrectsThisRun, kit.Game.IsPaused, Potions.ActivePotionType));
         kit.Tick(5 * 60);
         kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
-        // It is not too late yet.
+        // The potion can still be used a little after the fall.
         kit.Tick(30);
         Assert.True(Potions.Use(PotionEquipType.Primary));
         kit.Until(() => !kit.Runner.IsDead, 2);

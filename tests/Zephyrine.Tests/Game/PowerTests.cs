@@ -128,7 +128,7 @@ public sealed class PowerTests
         Assert.Equal(200, kit.Runner.Meter.CoinCountForPowerupThreshold);
     }
 
-    /// <summary>His save may come from another device, and a challenge from the server.</summary>
+    /// <summary>The player's save may come from another device, and a challenge from the server.</summary>
     [Theory]
     [InlineData(77, -2)]
     [InlineData(2, 77)]

@@ -174,7 +174,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "8.json")));
     }
 
-    /// <summary>Their numbers say nothing about their order.</summary>
+    /// <summary>The numbers of challenges say nothing about their order.</summary>
     [Fact]
     public void Of_two_challenges_that_overlap_the_first_one_is_still_open_after_a_restart()
     {
@@ -201,7 +201,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.True(Challenges.ActiveChallenge!.IsActive(Time.UtcNow));
     }
 
-    /// <summary>The results of the run are still open, and lead to its page.</summary>
+    /// <summary>The results of the run are still open, and lead to the challenge's page.</summary>
     [Fact]
     public void A_challenge_that_ends_with_a_run_shows_its_prize_at_once()
     {
@@ -401,7 +401,7 @@ public sealed class RegionChallengeTests : IDisposable
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
 
-        // Days later he runs for it again, by the goals of then: nobody has to call him back.
+        // Days later the player runs for the challenge again, by that day's goals: he needs no reminder.
         _now = _start.AddDays(3);
         run.Start();
         Assert.Equal(9500, run.Game.Challenge.Played!.CurrentTiers[^1].TierGoalStatValue);
@@ -422,7 +422,7 @@ public sealed class RegionChallengeTests : IDisposable
         run.Game.QuitGame(inSave: false);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
 
-        // Over: whoever runs again runs for himself.
+        // The challenge is over: another run does not count for it.
         _now = _start.AddDays(7);
         run.Start().Game.QuitGame(inSave: true);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
@@ -430,7 +430,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Null(Challenges.ActiveChallenge);
     }
 
-    /// <summary>He runs along the bar on which it stands.</summary>
+    /// <summary>The runner climbs along the bar on which the number stands.</summary>
     [Fact]
     public void The_runner_of_a_challenge_hides_its_number_nowhere()
     {
@@ -453,7 +453,7 @@ public sealed class RegionChallengeTests : IDisposable
         }
     }
 
-    /// <summary>The button for usual runs lies beside the one that he has pressed.</summary>
+    /// <summary>The button for usual runs lies beside the one for the challenge.</summary>
     /// <param name="isLeaving">He was in its region, and is on his way home.</param>
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -475,7 +475,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal((false, 0), (run.Screens.IsBlocked, run.Game.Stage.GameRegionID));
     }
 
-    /// <summary>At its end, the way of a lesson is taken back.</summary>
+    /// <summary>The metres of a lesson are taken back at its end.</summary>
     [Fact]
     public void Nobody_reaches_a_tier_in_a_lesson()
     {
@@ -524,7 +524,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal(1, Calls());
         Assert.Equal(1, Calls());
 
-        // Who plays is left in peace, until the goals have outgrown him.
+        // A player who takes part is not reminded, until the goals have grown above his results.
         var progress = Earn(challenge, 250);
         progress.LastTierCompleted = 1;
         Assert.Equal(0, Calls());
@@ -554,7 +554,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Contains("2时0分", notice.Message);
     }
 
-    /// <summary>It is announced by a server, and takes the place of the one that came with the game.</summary>
+    /// <summary>A server announces another challenge in the place of the one that came with the game.</summary>
     [Fact]
     public void The_notice_board_calls_nobody_to_a_challenge_that_another_one_has_replaced()
     {
@@ -569,7 +569,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Empty(ZPAlertManager.Current.AlertsToShowOnNoticeBoard());
     }
 
-    /// <summary>The goals have outgrown him, and he runs at once.</summary>
+    /// <summary>The goals have grown above the player's results, and he runs at once.</summary>
     [Theory]
     [InlineData(30, 0)]
     [InlineData(5, 1)]
@@ -592,7 +592,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal(calls, ZPAlertManager.Current.AlertsToShowOnNoticeBoard().Count);
     }
 
-    /// <summary>Each week has the same one.</summary>
+    /// <summary>Ships the same challenge for each week.</summary>
     static void Ship()
     {
         Resources.Put(
@@ -642,7 +642,9 @@ public sealed class RegionChallengeTests : IDisposable
         run.Until(() => ui.ActiveMenu is UGUIChallengeScreen);
     }
 
-    /// <summary>The files of its challenges stayed on the old one, and the server knows only those that it has announced.</summary>
+    /// <summary>
+    /// The files of the player's challenges stayed on the old device, and the server knows only those that it has announced.
+    /// </summary>
     [Fact]
     public void Whoever_comes_to_a_new_device_still_gets_the_prize_of_a_shipped_challenge()
     {
@@ -656,7 +658,7 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal([10], RegionChallengeRewards.AwardChallenge(Player, Challenges.GetUnRewardedChallenge()!).Select(r => r.Value));
     }
 
-    /// <summary>The version stays while somebody tries it out.</summary>
+    /// <summary>The version stays the same while an author tries a challenge out.</summary>
     [Fact]
     public void Whoever_writes_a_challenge_sees_each_change_and_reads_what_has_no_effect()
     {
@@ -737,7 +739,7 @@ public sealed class RegionChallengeTests : IDisposable
         Ask(downloads.ProcessPromoRegionChallengeConfigs);
         Assert.Equal(7, Challenges.GetFeatureChallenge()!.ID);
 
-        // Who has changed his device since gets his prize also when it is over.
+        // A player who has changed his device gets the prize also when the challenge is over.
         Earn(Challenges.Challenges[0], 150);
         File.Delete(Path.Combine(_folder, "GlobalChallenges", "7.json"));
         _now = _start.AddDays(7);

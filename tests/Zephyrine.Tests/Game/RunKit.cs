@@ -25,7 +25,7 @@ public sealed class RunKit : IDisposable
             if (severity == Severity.Error)
                 Complaints.Add(text);
         };
-        // Development builds would stop the game for them.
+        // Development builds would stop the game for failed checks.
         KorvexAssert.IsDrawn = false;
         Resources.Put(
             "Prefabs/Base/ZPGameRunner",

@@ -29,7 +29,7 @@ public sealed class RunScreens : IUISystemController, IUIHUDController, ILessonD
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow) => Dialog = inDialogConfiguration;
 
-    /// <summary>Menus do not answer.</summary>
+    /// <summary>Whether menus do not answer.</summary>
     public bool IsBlocked { get; private set; }
 
     public void ShowFullScreenBlocker(bool inShow) => IsBlocked = inShow;
@@ -66,7 +66,7 @@ public sealed class RunScreens : IUISystemController, IUIHUDController, ILessonD
 
     public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => Lessons.Add(type);
 
-    /// <summary>Lessons leave no room for it.</summary>
+    /// <summary>Lessons leave no room for totems.</summary>
     public void ShowDCContainer() => Shown["totems"] = !ZPWorldInfo.RunnerGame!.Tutorials.IsActive;
 
     public void SetPowerIcon(string? iconName) { }

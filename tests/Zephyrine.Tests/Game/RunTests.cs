@@ -306,7 +306,7 @@ public class RunTests
             read.Add(text.Shown.ToString());
         Assert.Equal(["750", "7,000", "1/5"], read);
 
-        // Never below the words of a new record, but after them.
+        // The milestone comes after the words of a new record, never below them.
         var banner = banners.Object.Find("Milestone")!;
         banners.ShowBanner("running_man", "1000");
         kit.Tick(5);
@@ -412,7 +412,7 @@ public class RunTests
         );
     }
 
-    /// <summary>Its strip stands below the numbers, where banners, records and the goal of a challenge come, too.</summary>
+    /// <summary>The sponsor's strip stands below the numbers, where banners, records and the goal of a challenge come, too.</summary>
     [Fact]
     public void A_sponsor_stands_behind_what_the_run_tells()
     {
@@ -472,7 +472,7 @@ public class RunTests
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
 
-    /// <summary>Comes a part of the way, and never answers.</summary>
+    /// <summary>Bundles that come a part of the way, and never answer.</summary>
     sealed class SlowBundles : ITrackBundles
     {
         public bool IsLocal(TrackBundleInfo bundle) => true;

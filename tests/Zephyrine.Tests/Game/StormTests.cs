@@ -44,7 +44,7 @@ public class StormTests
         Assert.Equal(2, strikes.Count);
         Assert.Equal(0, Surroundings.Current.Flash);
 
-        // Whoever gives up his run sees it again over the title.
+        // A player who gives up his run sees the storm again over the title.
         ZPWorldInfo.RunnerGame!.ResetGame();
         Watch(5);
         Assert.True(strikes.Count > 2);

@@ -166,7 +166,7 @@ public sealed class LeaderboardTests : IDisposable
         var rivals = LeaderboardSwapper.Create(sheet);
         rivals.Begin();
         var seen = new List<string>();
-        // Equal is passed; the next one comes only after a moment, and none of those left behind.
+        // An equal result is passed; the next one comes only after a moment, and none of those left behind.
         foreach (int score in (int[])[40, 100, 120, 600, 610, 1000, 1300])
         {
             rivals.UpdateDeltaScore(score);

@@ -65,12 +65,12 @@ public sealed class QualityTests : IDisposable
         GameProfile.SharedInstance.Share(PlayerSettings.Apply, static _ => { });
         Assert.Equal((1, own), (ZPQualitySettingsManager.CurrentQualitySettingsLevel, data.Quality));
 
-        // What he chooses meanwhile holds, too, when he comes back from the classic game.
+        // What the player chooses meanwhile holds, too, when he comes back from the classic game.
         ZPPersistentData.SetQuality(3);
         Assert.Equal((3, null), (data.Quality, Surroundings.Current.AskedQuality));
     }
 
-    /// <summary>Without it nobody could tell where a jump ends.</summary>
+    /// <summary>Without the blob nobody could tell where a jump ends.</summary>
     [Theory, InlineData(1, true, true), InlineData(2, false, true), InlineData(4, false, true), InlineData(0, false, false)]
     public void Whoever_is_in_the_air_has_a_blob_below_him(int level, bool onGround, bool inAir)
     {

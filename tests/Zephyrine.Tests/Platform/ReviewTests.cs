@@ -2,7 +2,7 @@ namespace Zephyrine.Tests;
 
 public sealed class ReviewTests
 {
-    /// <summary>Whoever puts it off is asked again, at every tenth good moment and on the third day at the earliest.</summary>
+    /// <summary>A player who puts the review off is asked again, at every tenth good moment and on the third day at the earliest.</summary>
     [Theory]
     [InlineData("https://store.example/zephyrine", true, 1)]
     [InlineData("https://store.example/zephyrine", false, 3)]

@@ -154,7 +154,7 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(coins > 0 ? "Support Request" : null, Shown);
     }
 
-    /// <summary>The one that it was given to might go, and support would never hear of it.</summary>
+    /// <summary>The save that got the gift might be given up, and support would never hear of it.</summary>
     [Fact]
     public void What_support_gives_waits_for_a_choice_between_two_saves()
     {
@@ -168,7 +168,7 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(500, Player.CoinCount);
     }
 
-    /// <summary>A goal that came in the middle of a run stood at nothing after it.</summary>
+    /// <summary>Otherwise a goal that came in the middle of the run would stand at nothing after it.</summary>
     [Fact]
     public void What_support_gives_waits_for_the_end_of_a_run()
     {
@@ -191,13 +191,13 @@ public sealed class SupportTests : IDisposable
         kit.Tick(5);
         kit.Game.QuitGame(inSave: true);
         kit.Tick(5);
-        // He gets it at once, and may begin the next run before any server could answer.
+        // The player gets the goods at once, and may begin the next run before any server could answer.
         Reimbursements.CheckForReimbursements();
         Assert.Equal([0], Player.objectivesEarned);
         Assert.InRange(Player.objectivesActive.Find(static goal => goal.ObjType == ObjectiveType.Distance)!.EarnedStatValue, 4000, 4100);
     }
 
-    /// <summary>It takes back what it gave by mistake, and the player may have used it by then.</summary>
+    /// <summary>Support takes back what it gave by mistake, and the player may have used it by then.</summary>
     [Fact]
     public void Nobody_owes_potions_or_scrolls_to_support()
     {

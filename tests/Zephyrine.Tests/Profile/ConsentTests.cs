@@ -166,7 +166,7 @@ public sealed class ConsentTests : IDisposable
         Begin();
         Press("NoConsent", "Next");
         Assert.Equal((1, false, false, false), (_begun, Keeper.IsOfAgeToConsent, Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
-        // Nor do the links of messages tell anything of him.
+        // Nor do the links of messages tell anything about the player.
         Assert.Equal("https://example.org/", ZPUrlHelper.Fill("https://example.org/", ["adi", "ccn"]));
     }
 
@@ -206,7 +206,7 @@ public sealed class ConsentTests : IDisposable
         Press("GivesConsent", "Next");
         Assert.Equal((1, true), (_begun, Keeper.HasConsent(Ads)));
 
-        // Whoever runs before the words have come is asked afterwards.
+        // A player who runs before the words have come is asked afterwards.
         bool isRunning = true;
         _ui.IsOtherRun = () => isRunning;
         PrivacyManager.Instance.StartPrivacyFlow(() => _begun++, inReconsent: true);
@@ -216,7 +216,7 @@ public sealed class ConsentTests : IDisposable
         Tick();
         Press("GivesConsent", "Next", "GivesConsent");
         Refuse(Ads);
-        // He need not close the game now.
+        // The player may refuse here, and need not close the game.
         Press("Next", "LeftButton");
         Assert.Equal((2, false), (_begun, Keeper.HasConsent(Ads)));
     }

@@ -66,7 +66,7 @@ public sealed class InstallationTests : IDisposable
         }
     }
 
-    /// <summary>Rivals grow with them, and reports tell of them.</summary>
+    /// <summary>Rivals grow with the days, and reports name them.</summary>
     [Fact]
     public void Days_count_while_the_game_stays_open()
     {

@@ -150,7 +150,7 @@ public sealed class RunResultTests : IDisposable
     public void A_region_is_whole_for_whoever_has_more_than_a_first_look(string right)
     {
         using RunKit kit = new();
-        // One elsewhere opens nothing here.
+        // A challenge in another region opens nothing here.
         Challenge(0);
         var regions = kit.Travel(static region => region.HasFreePreview = true);
         Assert.IsType<ZPTrackPacing>(TrackSystem.TrackMgr.Pacing);

@@ -150,7 +150,7 @@ public sealed class SaveTests : IDisposable
         Start();
         Assert.Equal(4, Assert.Single(GameProfile.GetActiveUserData().buffs).itemID);
 
-        // It may come in a run, and then nothing else is saved.
+        // A purchase may come in a run, and then nothing else is saved.
         Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess(StorePurchases.AdRemovalProduct));
         Start();
         Assert.True(GameProfile.GetActiveUserData().IsAdRemovalPurchased());
@@ -204,7 +204,7 @@ public sealed class SaveTests : IDisposable
         /// <summary>The save is a link to a disk that is not there.</summary>
         MissingDisk,
 
-        /// <summary>It is whole, but the game fails in taking it over.</summary>
+        /// <summary>The save is whole, but the game fails in taking it over.</summary>
         Fault,
     }
 
@@ -322,7 +322,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(200, CoinsAfterRestart());
     }
 
-    /// <summary>What he gets for them would be gone tomorrow.</summary>
+    /// <summary>What the player gets for them would be gone tomorrow.</summary>
     [Fact]
     public void Nobody_spends_money_a_code_or_a_letter_while_the_disk_takes_nothing()
     {
@@ -335,7 +335,7 @@ public sealed class SaveTests : IDisposable
         _world.Tick();
         Assert.Equal(("付款失败", false, false), Spend());
         Directory.Delete(At(".new.part"));
-        // He has made room, and need not wait until the next save is due.
+        // The player has made room on the disk, and need not wait until the next save is due.
         Spend();
         Assert.Equal(("模拟付款", true, true), Spend());
 
@@ -401,7 +401,9 @@ public sealed class SaveTests : IDisposable
         Assert.Equal("", Told());
     }
 
-    /// <summary>Whoever plays a day in another year finds new challenges, and his streak goes on, as soon as the clock is right.</summary>
+    /// <summary>
+    /// A player whose clock shows another year for a day finds new challenges, and his streak goes on as soon as the clock is right.
+    /// </summary>
     [Theory]
     [InlineData(11, 2)]
     [InlineData(-10, 4)]

@@ -187,7 +187,7 @@ public sealed class AccountLives(ITestOutputHelper output)
             Check("after the start");
         }
 
-        /// <summary>What was late comes now.</summary>
+        /// <summary>Lets the late answers come.</summary>
         void Release()
         {
             Set(Fault.None);
@@ -239,7 +239,7 @@ public sealed class AccountLives(ITestOutputHelper output)
 
         bool HasDialog => _screens.Dialog?.TitleText is "警告";
 
-        /// <summary>False when the game ends with it.</summary>
+        /// <summary>Answers the question which save to go on with. False when the game ends with it.</summary>
         bool Choose(bool isKilled)
         {
             bool server = Chance(50);

@@ -79,7 +79,7 @@ public sealed class AccountRemovalTests : IDisposable
         Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));
     }
 
-    /// <summary>It would only seem so, and the server's copy would be gone.</summary>
+    /// <summary>The account would only seem deleted, and the server's copy would be gone.</summary>
     [Fact]
     public void A_second_window_deletes_no_account()
     {

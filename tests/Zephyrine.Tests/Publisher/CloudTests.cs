@@ -86,7 +86,7 @@ public sealed class CloudTests : IDisposable
     {
         StartOn("old");
         Assert.True(Play(100, 5));
-        // Who saves more often has not the newer save for that.
+        // A device that saves more often does not have the newer save for that.
         for (int i = 0; i < 5; i++)
             Save();
         StartOn("new");
@@ -108,7 +108,7 @@ public sealed class CloudTests : IDisposable
         Assert.True(Play(1, 6));
     }
 
-    /// <summary>Somebody wrote a comma too many into them.</summary>
+    /// <summary>The settings hold a comma too many, and cannot be read.</summary>
     [Fact]
     public void Without_the_settings_a_copy_is_no_strangers_either()
     {
@@ -158,7 +158,7 @@ public sealed class CloudTests : IDisposable
         Assert.Equal(isSent, Play(30, 6, sends: isSent));
         File.WriteAllText(save + ".old", spare);
         File.WriteAllText(save, "damaged");
-        // He need not decide at once.
+        // The player need not decide at once.
         for (int start = 0; start < 2; start++)
         {
             StartOn("old");
@@ -209,7 +209,7 @@ public sealed class CloudTests : IDisposable
         Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
     }
 
-    /// <summary>Who went back to an earlier game and lost his save has nothing else left.</summary>
+    /// <summary>A player who went back to an earlier game and lost his save has nothing but that copy.</summary>
     [Fact]
     public void A_copy_for_a_newer_game_is_not_overwritten_by_a_new_save()
     {
@@ -228,10 +228,10 @@ public sealed class CloudTests : IDisposable
     public void The_player_may_keep_what_is_on_this_device()
     {
         Part();
-        // Whoever only goes on pressing Enter is asked again and again.
+        // A player who only goes on pressing Enter is asked again and again.
         for (int i = 0; i < 6; i++)
             Press(_screens.Dialog!.MarkedChoice ?? Choice.LeftButton);
-        // While he thinks, nothing is saved or sent.
+        // While the player thinks, nothing is saved or sent.
         Assert.False(Play(50, 7));
         Press(Choice.RightButton);
         Press(Choice.RightButton);
@@ -347,7 +347,9 @@ public sealed class CloudTests : IDisposable
         }
     }
 
-    /// <summary>The device did not know yet that another one had played on. What he has spent of it counts as spent.</summary>
+    /// <summary>
+    /// The device did not know yet that another one had played on. What the player has spent of the purchase counts as spent.
+    /// </summary>
     [Theory]
     [InlineData(Choice.LeftButton, 0, 300)]
     [InlineData(Choice.LeftButton, 500, -100)]
@@ -373,7 +375,7 @@ public sealed class CloudTests : IDisposable
         Assert.Equal(paid + others, Player.CoinCount);
     }
 
-    /// <summary>What is handed over to a save that he then gives up would be gone with it.</summary>
+    /// <summary>A purchase that is handed over to a save would be gone if the player then gave that save up.</summary>
     [Theory]
     [InlineData(Choice.LeftButton)]
     [InlineData(Choice.RightButton)]
@@ -403,7 +405,7 @@ public sealed class CloudTests : IDisposable
         Assert.Equal("警告", _screens.Dialog?.TitleText);
     }
 
-    /// <summary>His choice would not last, and the save that cannot be taken over today would later go over the copy.</summary>
+    /// <summary>The player's choice would not last, and the save that cannot be taken over today would later go over the copy.</summary>
     [Fact]
     public void Whose_save_waits_for_another_day_chooses_then()
     {
@@ -479,7 +481,7 @@ public sealed class CloudTests : IDisposable
         StartOn("old");
     }
 
-    /// <summary>Somebody may have set up the server long after his first run.</summary>
+    /// <summary>A publisher may have set up the server long after the player's first run.</summary>
     [Theory]
     [InlineData("", 100)]
     [InlineData("here", 5)]
@@ -507,7 +509,7 @@ public sealed class CloudTests : IDisposable
         Assert.True(Play(1, 7));
         StartAs("77");
         Assert.Equal(coins + 1, Player.CoinCount);
-        // It goes to one account only, and without any it is there still.
+        // The save goes to one account only, and without an account it is still there.
         if (other.Length == 0)
         {
             StartAs("78");
@@ -558,7 +560,7 @@ public sealed class CloudTests : IDisposable
         var button = BackupRow.Create(SceneObject.Create("page"), Frame.Fill()).Object.Below<Button>()!;
         foreach (int left in (int[])[2, 1, 0])
         {
-            // Whoever is impatient hears no other answer.
+            // An impatient player who presses again gets no other answer.
             button.Press();
             button.Press();
             Tick(4);

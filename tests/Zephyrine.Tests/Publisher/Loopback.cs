@@ -21,7 +21,7 @@ public sealed class Loopback : IDisposable
         while (true)
         {
             Address = $"http://127.0.0.1:{Interlocked.Increment(ref _port)}/";
-            // One that found its port taken cannot be used again.
+            // A listener that found its port taken cannot be used again.
             _listener = new();
             _listener.Prefixes.Add(Address);
             try

@@ -9,7 +9,7 @@ public sealed class MailTests : IDisposable
     static MailManager Mails => MailManager.Instance;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>Without texts, each stands for itself by its key.</summary>
+    /// <summary>There is no table of texts, so each text is shown as its key.</summary>
     public MailTests()
     {
         Resources.Put(Strings.StringsFile, new TextAsset());
@@ -94,7 +94,7 @@ public sealed class MailTests : IDisposable
             Mails.Claim(letter, answers.Add);
         });
         Assert.Equal((50, 1), (Player.CoinCount, answers.Count));
-        // A fresh list does not bring it back, nor does an old copy of the letter.
+        // A fresh list does not bring the letter back, nor does an old copy of it.
         Ask(Mails.RequestGetMailList);
         letter.Status = 0;
         Ask(() => Mails.Claim(letter, answers.Add));
@@ -400,7 +400,9 @@ public sealed class MailTests : IDisposable
         folder.Delete(recursive: true);
     }
 
-    /// <summary>Code and gift come into the same save: whoever is killed between the answer and the save has his code again.</summary>
+    /// <summary>
+    /// Code and gift come into the same save: if the game is killed between the answer and the save, the code can still be used.
+    /// </summary>
     [Fact]
     public void A_code_is_used_up_no_earlier_than_its_gift_is_saved()
     {
@@ -422,7 +424,7 @@ public sealed class MailTests : IDisposable
             ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
             FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
             Assert.Equal((false, false), (isGiven, ZPKeldaStoreManager.Instance.TakesMoney));
-            // What was paid for before waits for the first one.
+            // A purchase made before waits for the first window.
             int before = Player.CoinCount;
             Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
             ZPKeldaStoreManager.Instance.HandOverLate();

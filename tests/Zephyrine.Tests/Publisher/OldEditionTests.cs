@@ -101,7 +101,7 @@ public sealed class OldEditionTests : IDisposable
         Assert.Equal((null, 0, text), (_screens.Dialog, Player.CoinCount, File.ReadAllText(FileOf(ending))));
     }
 
-    /// <summary>It is the only one that his other devices can reach, until he has taken what it brings.</summary>
+    /// <summary>Until the player has taken it over, his other devices can reach no other copy.</summary>
     /// <param name="there">The file of somebody else who plays on this device, or one that is of no use.</param>
     [Theory]
     [InlineData(null)]

@@ -191,7 +191,7 @@ public sealed class PeerTests : IDisposable
         return isSent!.Value;
     }
 
-    /// <summary>Whose day was over may play on the next one, though his game was open all night.</summary>
+    /// <summary>A player whose time was over may play on the next day, though his game was open all night.</summary>
     [Fact]
     public void The_clock_is_right_again_after_the_device_has_slept()
     {
@@ -312,7 +312,7 @@ public sealed class PeerTests : IDisposable
         Assert.NotEqual("", _save);
     }
 
-    /// <summary>Some servers keep no save of whoever has not bound a telephone, and he may want to leave, too.</summary>
+    /// <summary>Some servers keep no save of players who have not bound a telephone, and these may want to leave, too.</summary>
     [Theory, InlineData(NetCode.NotData), InlineData(NetCode.NotBindingUser)]
     public void An_account_that_the_server_does_not_know_can_be_deleted(NetCode answer)
     {

@@ -20,7 +20,7 @@ public sealed class RealNameTests : IDisposable
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>Without texts, each stands for itself by its key.</summary>
+    /// <summary>There is no table of texts, so each text is shown as its key.</summary>
     public RealNameTests()
     {
         Resources.Put(Strings.StringsFile, new TextAsset());
@@ -122,7 +122,7 @@ public sealed class RealNameTests : IDisposable
         Assert.Equal(7, Player.CoinCount);
     }
 
-    /// <summary>A guest has little time, and hears of the way to more: before it ends, and when it has.</summary>
+    /// <summary>A guest has little time, and learns how to get more: before it ends, and when it has.</summary>
     [Fact]
     public void Whose_time_ends_without_a_verified_name_is_asked_for_it()
     {
@@ -169,7 +169,7 @@ public sealed class RealNameTests : IDisposable
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
         PlayTime.Instance.Add(60);
         Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
-        // Years ahead for an hour, by mistake: that hour is of today, and tomorrow comes.
+        // The clock is years ahead for an hour, by mistake: that hour counts for today, and tomorrow comes as usual.
         now = now.AddYears(6);
         PlayTime.Instance.Add(60);
         now = now.AddYears(-6);
@@ -181,7 +181,7 @@ public sealed class RealNameTests : IDisposable
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
     }
 
-    /// <summary>The time ends in a run. Whoever wants to give more has as long for it as he needs.</summary>
+    /// <summary>The time ends in a run. Parents who want to give more have as long for it as they need.</summary>
     [Fact]
     public void Parents_can_set_the_time_in_peace()
     {
@@ -199,7 +199,7 @@ public sealed class RealNameTests : IDisposable
         Assert.IsType<UIDialogWidget>(ui.ActiveDialog);
     }
 
-    /// <summary>No pause menu stands behind that question: without it, nothing led back into the run or out of it.</summary>
+    /// <summary>No pause menu stands behind that question: if it went away, nothing would lead back into the run or out of it.</summary>
     [Fact]
     public void Whose_time_ends_while_he_is_asked_about_the_lessons_may_still_answer()
     {

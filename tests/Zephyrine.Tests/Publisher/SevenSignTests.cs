@@ -71,7 +71,7 @@ public sealed class SevenSignTests : IDisposable
     [InlineData(86400)]
     public void Whoever_waits_with_the_calendar_open_can_sign_at_midnight(long start)
     {
-        // Then it says from when to when, and this one has no end.
+        // A calendar that does not repeat says from when to when it runs, and this one has no end.
         (Calendar.Activity!.Repeats, Calendar.Activity.StartTime) = (false, start);
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
         ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
@@ -135,7 +135,7 @@ public sealed class SevenSignTests : IDisposable
             Assert.True(Calendar.Sign(day));
             Assert.Equal(day < 2, Calendar.GoesOnTomorrow);
         }
-        // It ends today.
+        // This calendar ends today.
         (Calendar.Activity.Repeats, Calendar.Activity.EndTime) = (true, ServerTimeManager.CurrentTimeStamp);
         Assert.False(Calendar.GoesOnTomorrow);
     }
@@ -236,7 +236,7 @@ public sealed class SevenSignTests : IDisposable
         _now = _now.AddSeconds(1);
         Assert.False(Calendar.IsInActivity);
         var next = ConfigData.Latest<PublisherConfigData>().Calendar;
-        // One without days is none.
+        // A calendar without days counts as none.
         foreach (
             var days in (List<SevenSignAward>[])
                 [

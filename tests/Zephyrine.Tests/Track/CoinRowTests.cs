@@ -174,7 +174,7 @@ public sealed class CoinRowTests
             (info.Definition, info.Pacing) = (creator.AvailableZones[0].Definitions[0], ++_laid % 10 == 0 ? lessons : null);
     }
 
-    /// <summary>They are laid long before they begin, and a dash that lay there carried new players through them.</summary>
+    /// <summary>Lessons are laid long before they begin: a dash that lies there would carry new players through them.</summary>
     [Fact]
     public void Nothing_is_found_in_lessons_nor_right_before_them()
     {

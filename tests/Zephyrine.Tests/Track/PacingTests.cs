@@ -91,7 +91,7 @@ public class PacingTests
     [Theory]
     [InlineData("150", false, @"^(s{12,}\(m{5,}\)){5,}s*(\(m*)?$")]
     [InlineData("1000000", false, "^s+$")]
-    // Somebody wants to see it: the way there begins at once, and then the pacing goes on as ever.
+    // A tool asks for the zone: the way there begins at once, and then the pacing goes on as ever.
     [InlineData("1000000", true, @"^s{1,3}\(m{5,}\)s+$")]
     public void The_track_enters_another_zone_by_its_door_and_comes_back(string metresBetween, bool isForced, string pattern)
     {
@@ -142,7 +142,7 @@ public class PacingTests
         Assert.Equal([(7, true), (7, false), (9, true), (9, true)], seen);
     }
 
-    /// <summary>A challenge brings its own, and usual runs follow in the same region.</summary>
+    /// <summary>A challenge brings its own odds, and usual runs follow in the same region.</summary>
     [Fact]
     public void The_odds_of_a_pacing_end_with_it()
     {

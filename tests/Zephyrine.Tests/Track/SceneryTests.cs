@@ -169,7 +169,7 @@ public class SceneryTests
         Assert.Equal("ssssfff", seen);
     }
 
-    /// <summary>It would stand there from one picture to the next.</summary>
+    /// <summary>Otherwise it would stand there from one picture to the next.</summary>
     [Fact]
     public void What_a_corner_has_hidden_comes_out_of_the_haze()
     {
@@ -194,7 +194,7 @@ public class SceneryTests
         Assert.Same(solid, look.SharedMaterial);
     }
 
-    /// <summary>Whoever gives up in that moment finds the road of a later run whole, though a piece of it is the same.</summary>
+    /// <summary>A player who gives up in that moment finds the road of a later run whole, though a piece of it is the same.</summary>
     [Fact]
     public void What_was_coming_out_of_the_haze_stands_at_the_next_start()
     {
@@ -214,7 +214,7 @@ public class SceneryTests
         Assert.Same(fading, root.PieceInfo.Renderers[0].SharedMaterial);
     }
 
-    /// <summary>It would be gone from one picture to the next, for it may bend back into sight.</summary>
+    /// <summary>Otherwise the branch would be gone from one picture to the next, though it may bend back into sight.</summary>
     [Fact]
     public void The_branch_that_was_not_taken_melts_into_the_haze()
     {

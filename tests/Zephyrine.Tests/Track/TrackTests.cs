@@ -35,7 +35,7 @@ public class TrackTests
             Assert.InRange(kit.Creator.OldTrackPieces.Sum(p => p.Length), 10, 24);
         }
         Assert.Empty(kit.Complaints);
-        // What the machine does once, at whatever moment, is not the track's.
+        // What the machine allocates only once, at whatever moment, is not the track's.
         long least = long.MaxValue;
         for (int i = 0; i < 3; i++)
         {

@@ -126,7 +126,7 @@ public class TutorialTests
     {
         using var kit = TeachToLean();
         kit.Until(() => kit.Game.Tutorials.IsMissed);
-        // Also for whoever pauses before it has begun anew.
+        // Also when the player pauses before the lesson has begun anew.
         kit.Tick(5);
         kit.Game.PauseGameIfPossible(inSystemPause: true);
         kit.Game.ResumeGame();
@@ -171,7 +171,7 @@ public class TutorialTests
         Assert.False(kit.Game.Tutorials.IsActive || button.Active);
     }
 
-    /// <summary>He read that he had run 0 metres, and the title took him for somebody who knows the game.</summary>
+    /// <summary>Otherwise he would read that he has run 0 metres, and the title would take him for somebody who knows the game.</summary>
     [Fact]
     public void Whose_time_is_up_in_his_lessons_has_not_run_yet()
     {

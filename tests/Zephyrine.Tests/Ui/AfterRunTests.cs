@@ -14,7 +14,7 @@ public sealed class AfterRunTests
 
     static void Press(Menu menu, string button) => menu.Object.Find(button)!.Get<Button>()!.Press();
 
-    /// <summary>Two quick taps pay once, and whoever skips after paying still comes back.</summary>
+    /// <summary>Two quick taps pay once, and a player who skips after paying still comes back.</summary>
     [Theory]
     [InlineData("PayGems", 5, 4, 0, true)]
     [InlineData("PayGems", 0, 0, 0, false)]
@@ -117,7 +117,7 @@ public sealed class AfterRunTests
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
         var results = ui.ActiveMenu!;
         Assert.Equal((false, true), (FTUEManager.IsShut(FeatureKnobs.Maps), FTUEManager.IsShut(FeatureKnobs.Store)));
-        // It may be switched off nevertheless, and then no run is missing.
+        // The feature may be switched off nevertheless, and then no run is missing.
         Assert.DoesNotContain("0", FTUEManager.GetLockedTextForFtueModule(FTUEModule.DailyChallenges));
         var next = results.Object.Find("Next")!;
         kit.Until(() => next.ActiveInHierarchy);
@@ -131,7 +131,7 @@ public sealed class AfterRunTests
         kit.Tick(5);
         Assert.Null(ui.ActiveDialog);
         Assert.True(kit.Game.InProgress);
-        // What is still shut has none.
+        // A page that is still shut has no button here.
         kit.Game.QuitGame(inSave: true);
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
         Assert.Null(ui.ActiveMenu!.Object.Find("Potions"));
@@ -215,7 +215,7 @@ public sealed class AfterRunTests
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
     }
 
-    /// <summary>He may have to save for it, and be of another rank by then.</summary>
+    /// <summary>The player may have to save for the region, and be of another rank by then.</summary>
     [Fact]
     public void Whoever_may_not_run_on_finds_the_region_as_cheap_the_next_time()
     {
@@ -671,7 +671,7 @@ public sealed class AfterRunTests
         Press(ui.ActiveMenu!, "Skip");
         Assert.DoesNotContain(free, player.NewChallengeActive);
         Assert.Equal((0, 2), (player.SpecialCurrencyCount, player.NewChallengeActive[0].SkipCost.Value));
-        // From then on it costs, and that is heard.
+        // From then on skipping costs gems, and that is heard.
         player.AwardCurrency(RewardType.Gems, 2, "test");
         var audio = kit.Listen(AudioManager.Effects.cashRegister);
         Press(ui.ActiveMenu!, "Skip");

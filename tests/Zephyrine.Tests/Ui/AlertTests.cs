@@ -124,7 +124,7 @@ public sealed class AlertTests : IDisposable
         Assert.Single(Alerts.AlertsToShowOnNoticeBoard());
     }
 
-    /// <summary>They have one number, and come in any order, at each start.</summary>
+    /// <summary>All lines of a message have one number, and come in any order, at each start.</summary>
     [Theory]
     [InlineData("""LR":{"L":[{"La":"zh"}]}""", """LR":{"L":[{"La":"en"}]}""")]
     [InlineData("""TV":"1.100","TT":3""", """TV":"1.101","TT":4""")]

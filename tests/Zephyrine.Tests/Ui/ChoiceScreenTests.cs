@@ -168,7 +168,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Player.CompleteCharacterPurchase(1, inFromChestUnlock: false);
         Player.ChooseCharacter(1);
         Assert.Equal("C1", Shown());
-        // Another one may wait for later: whom the page lets run is who runs.
+        // The page decides who runs, even if a choice of another character may still wait.
         Assert.True(Press("C2"));
         Assert.Equal("C2", Shown());
         Player.CompleteCharacterPurchase(2, inFromChestUnlock: false);
@@ -275,7 +275,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [Theory]
     [InlineData("500", "还剩", "")]
     [InlineData("300", "特惠还剩", "原价 500")]
-    // Nobody shall read them as gems.
+    // A price in another currency names it, or it would be read as gems.
     [InlineData("3", "特惠还剩", "原价 500 Coins", "Special")]
     public void Who_is_limited_at_his_usual_price_is_not_called_cheaper(string price, string left, string before, string money = "Coin")
     {
@@ -294,7 +294,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(before, page.Find("Before") is { Active: true } usual ? usual.Get<Label>()!.Text : "");
     }
 
-    /// <summary>He has no purse for that: the store takes it, and only where there is somebody to pay.</summary>
+    /// <summary>The player has no purse for real money: the store takes it, and only where there is a payment service.</summary>
     [Theory]
     [InlineData(true, "¥30")]
     [InlineData(false, "敬请期待")]
@@ -317,7 +317,9 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal((takesMoney, takesMoney ? 1 : 0), (Player.IsCharacterPurchased(1), Player.activePlayerCharacter));
     }
 
-    /// <summary>Where a character or an offer names scrolls, but no price in them, nobody is called free whom no press brings.</summary>
+    /// <summary>
+    /// Where a character or an offer names scrolls, but no price in them, the character must not be called free: no press would bring him.
+    /// </summary>
     [Theory]
     [InlineData(CostType.Totem, 0, "敬请期待")]
     [InlineData(CostType.Scroll, 20, "0/20")]
@@ -366,7 +368,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.False(Player.IsCharacterPurchased(1));
     }
 
-    /// <summary>The map names it twice: below its coin and on its card.</summary>
+    /// <summary>The map names a region twice: below its coin and on its card.</summary>
     [Fact]
     public void A_region_that_is_still_to_come_keeps_its_name_to_itself()
     {
@@ -502,7 +504,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.IsType<UGUIFtueDialogWidget>(_ui.ActiveDialog);
     }
 
-    /// <summary>A letter leads to it long after it was bought.</summary>
+    /// <summary>A letter may lead to a ware long after it was bought.</summary>
     [Fact]
     public void What_is_sold_once_has_no_price_afterwards()
     {
@@ -696,7 +698,7 @@ public sealed class ChoiceScreenTests : BundleKit
         );
     }
 
-    /// <summary>There is no thing in it that its page could show.</summary>
+    /// <summary>A lasting right holds no thing that the page could show.</summary>
     [Fact]
     public void Who_is_offered_a_lasting_right_sees_its_icon()
     {
@@ -739,10 +741,10 @@ public sealed class ChoiceScreenTests : BundleKit
         Open("FE_CharacterSelect");
 
         Assert.Equal(-1, Try("Choice 1", "Close"));
-        // Whoever leaves it has seen it.
+        // A player who leaves the page has seen its news.
         Assert.Equal(0, Player.GetBadgeCountForAttachments());
         Assert.Equal(1, Try("Choice 1", "OK"));
-        // One that is not won yet can be tried on, not kept.
+        // A hat that is not won yet can be tried on, not kept.
         Assert.Equal(1, Try("Choice 2", "OK"));
         Assert.True(Press("Close"));
         Assert.Equal(-1, Try("Choice -1", "OK"));
@@ -856,7 +858,7 @@ public sealed class ChoiceScreenTests : BundleKit
             CollectablesManager.Write([new() { Id = 0 }], [new() { Id = 0, CollectableIdList = [0] }], [])
         );
         Player.FoundCollectable(0);
-        // An earlier configuration had it.
+        // An earlier configuration had the find.
         Player.FoundCollectable(7);
         Open("UGUIPlayerProfileScreen");
         Assert.Equal("1", _ui.ActiveMenu!.Object.Find("收集册")!.Find("Count")!.Get<Label>()!.Text);
@@ -990,7 +992,7 @@ public sealed class ChoiceScreenTests : BundleKit
         static bool Calls() => RegionChallengeHelper.DetermineQuickAccessState(out _, out _, out bool pulses) && pulses;
     }
 
-    /// <summary>Its goals have grown above what he had done, and nothing is paid twice.</summary>
+    /// <summary>The challenge's goals have grown above the player's results, and nothing is paid twice.</summary>
     [Fact]
     public void Whoever_was_paid_for_a_tier_of_a_challenge_is_sent_to_the_next_one()
     {
@@ -1017,7 +1019,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.False(progress.Has(RegionChallengePlayerProgress.Flags.TierFallAlert));
         Assert.Equal(1, progress.LastTierCompleted);
 
-        // In the end his runner climbs to the tier that he is told of.
+        // In the end the player's runner climbs to the tier that is named.
         _ui.ActiveDialog!.OnBackButtonPressed();
         Tick();
         Game.Clock.Calendar = static () => DateTime.UtcNow.AddDays(3);

@@ -50,7 +50,7 @@ public sealed class DialogOrderTests : IDisposable
         Assert.True(new Box(Vector2.Zero, screen.Window).Holds(screen.ToPixels(button.Middle)));
     }
 
-    /// <summary>Nothing tells of those that lie beyond an edge.</summary>
+    /// <summary>Nothing would tell of rewards beyond an edge.</summary>
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1600, 900)]
@@ -114,7 +114,7 @@ public sealed class DialogOrderTests : IDisposable
         Assert.StartsWith(Strings.Say(why), _ui.ActiveDialog!.Object.Find("Note")?.Get<Label>()?.Text);
     }
 
-    /// <summary>Its words promise the pet to everybody.</summary>
+    /// <summary>The message promises the pet to everybody.</summary>
     [Fact]
     public void What_a_message_brings_in_place_of_a_thing_that_the_player_had_says_so()
     {
@@ -269,7 +269,7 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal([400, 3, 1], pages.Select(static page => page.Reward.Value));
     }
 
-    /// <summary>Its goals may have been lowered since the last run: several tiers are then paid at its end.</summary>
+    /// <summary>The challenge's goals may have been lowered since the last run: several tiers are then paid at its end.</summary>
     [Fact]
     public void The_end_of_a_challenge_is_told_by_the_highest_tier()
     {
@@ -314,7 +314,7 @@ public sealed class DialogOrderTests : IDisposable
         }
     }
 
-    /// <summary>Whether or not he has looked at the results to their end.</summary>
+    /// <summary>Whether or not the player has looked at the results to their end.</summary>
     [Fact]
     public void Each_run_may_be_followed_by_one_message_on_the_title()
     {
@@ -359,7 +359,7 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Null(_ui.ActiveDialog);
     }
 
-    /// <summary>Whatever closes it: only what is about the run itself is over with it.</summary>
+    /// <summary>Whatever closes the question: only one about the run itself is over with the run.</summary>
     [Theory]
     [InlineData(false, "yes")]
     [InlineData(true, "")]
@@ -668,7 +668,7 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal("Close", _ui.Chooser.Chosen?.Object.Name);
     }
 
-    /// <summary>He may have to save for it, and be of another rank by then.</summary>
+    /// <summary>The player may have to save for the region, and be of another rank by then.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -801,7 +801,7 @@ public sealed class DialogOrderTests : IDisposable
         Assert.StartsWith(shown, _ui.ActiveMenu!.Object.Find("Progress")!.Get<Label>()!.Text);
     }
 
-    /// <summary>He stands in the store already when he lacks gems, and they lie below the coins.</summary>
+    /// <summary>A player who lacks gems may stand in the store already, and gems lie below the coins.</summary>
     [Fact]
     public void Whoever_lacks_gems_is_led_to_gems()
     {
@@ -865,12 +865,12 @@ public sealed class DialogOrderTests : IDisposable
         Tick();
         Assert.IsType(screen, _ui.ActiveMenu);
 
-        // An unknown one leaves the player where he is.
+        // An unknown menu leaves the player where he is.
         _system.ResetToStartingMenu("FE_Nowhere");
         Tick();
         Assert.IsType(screen, _ui.ActiveMenu);
 
-        // So do those that he could not leave, or that belong to a run.
+        // So do menus that the player could not leave, or that belong to a run.
         foreach (string shut in (string[])["FE_PrivacyDialogs", "IG_SaveMe", "PauseMenu"])
         {
             MenuWays.Open(shut, []);

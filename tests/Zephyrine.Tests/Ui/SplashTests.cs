@@ -71,7 +71,7 @@ public sealed class SplashTests : IDisposable
         }
     }
 
-    /// <summary>They lie above it, and a press on one that nobody sees would lead elsewhere.</summary>
+    /// <summary>Menus lie above the splash, and a press on one that nobody sees would lead elsewhere.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Menus_make_way_for_it_until_a_region_stands_or_fails(bool stands)

@@ -25,7 +25,7 @@ public class TutorialMessageTests
         messages.HideCurrentTutorial();
         Assert.Equal("SwipeUpInstruction", Shown());
 
-        // Called for again, it stands as long as the first time.
+        // A message that is called for again stands as long as the first time.
         messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "Hop!");
         Wait(1.8f);
         Assert.Equal(
@@ -62,12 +62,12 @@ public class TutorialMessageTests
         Assert.False(words.Active);
         kit.Until(() => !kit.Game.IsPaused);
         Assert.Equal((true, "Hop!"), (words.Active, words.Below<Label>()!.Text));
-        // It makes room at once for what comes next.
+        // The message makes room at once for the next one.
         messages.ShowTutorialDisplay(DisplayType.SwipeDownInstruction, "");
         Assert.False(words.Active);
     }
 
-    /// <summary>The region has taught all its lessons, but he has not met each of its dangers.</summary>
+    /// <summary>The region has taught all its lessons, but the player has not met each of its dangers.</summary>
     [Fact]
     public void New_players_are_warned_also_outside_of_lessons()
     {
@@ -81,7 +81,7 @@ public class TutorialMessageTests
         Assert.Null(display.TutorialUIController);
     }
 
-    /// <summary>An arrow from the old run stood over the new one, and pointed the wrong way round its first corner.</summary>
+    /// <summary>An arrow from the old run would point the wrong way round the new one's first corner.</summary>
     [Fact]
     public void No_message_outlives_its_run()
     {

@@ -101,7 +101,9 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(announced, FTUEManager.ActiveFTUEModuleTrigger);
     }
 
-    /// <summary>One that is over, or that another one follows early, makes room, and a corrected one is no reason to ask again.</summary>
+    /// <summary>
+    /// A welcome that is over, or that another one follows early, makes room, and a corrected one is no reason to ask again.
+    /// </summary>
     [Theory]
     [InlineData(7, 10)]
     [InlineData(10, 8)]
@@ -124,7 +126,7 @@ public sealed class WelcomeTests : IDisposable
         }
     }
 
-    /// <summary>The save knows it still.</summary>
+    /// <summary>The save still knows the welcome.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("ended")]
@@ -166,7 +168,7 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(70, Grant());
         gift.featureIndex = 2;
         Assert.Equal(140, Grant());
-        // One without an end has none.
+        // A gift without an end date never ends.
         (gift.featureIndex, gift.EndDate) = (3, default);
         _now = _now.AddDays(200);
         Assert.Equal(210, Grant());
@@ -180,7 +182,7 @@ public sealed class WelcomeTests : IDisposable
         }
     }
 
-    /// <summary>Whoever declines is asked again at the next full turn, however late he came.</summary>
+    /// <summary>A player who declines is asked again at the next full turn, however late he came.</summary>
     [Theory]
     [InlineData(60, null, 60)]
     [InlineData(60, 130, 50)]

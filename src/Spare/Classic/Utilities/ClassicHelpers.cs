@@ -7,7 +7,7 @@ namespace ZP1_KorvexUtilities;
 
 public static class DictionaryHelper
 {
-    /// <summary>The fallback is for a missing key only. A value that is no number was read from a text as a whole number.</summary>
+    /// <summary>The fallback is for a missing key only; a value that is no number gives 0.</summary>
     public static double ReadDouble(Dict dict, string key, double fallback = 0) =>
         dict.TryGetValue(key, out object? value) ? JSONTools.ReadDouble(value) : fallback;
 }
