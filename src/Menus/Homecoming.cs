@@ -18,7 +18,7 @@ public static class Homecoming
         BeginDay,
         TellOfRank,
         static () => RecordManager.Instance.CheckNVXDialog(),
-        // Who has to choose between two saves gets it with the one that he goes on with.
+        // A player who has to choose between two saves gets late purchases with the save that he goes on with.
         static () => ZPKeldaStoreManager.Instance.HandOverLate(),
         UGUIWinBackDialogWidget.Greet,
         static () => WeeklyFeaturedRewardManager.ClaimRewards(),
@@ -46,14 +46,16 @@ public static class Homecoming
         static () => PostGamePrompts.Offer(PostGameInfo.Last),
     ];
 
-    /// <summary>The run after which something was offered: whoever only looks into another menu is not stopped again as he comes back.</summary>
+    /// <summary>
+    /// The run after which something was offered: a player who only looks into another menu is not stopped again as he comes back.
+    /// </summary>
     static readonly PerGame<PostGameInfo?> _offered = new();
 
     public static void ToTitle()
     {
         foreach (var step in _onTitle)
             step();
-        // Whoever is led elsewhere has seen what was due to him: it would open over that page.
+        // If an answer led the player to another page, the rest stays closed: it would open over that page.
         var title = WorldInfo.UISystemController?.ActiveMenu;
         WorldInfo.UISystemController?.Wait(() =>
         {
@@ -66,7 +68,7 @@ public static class Homecoming
         });
     }
 
-    /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
+    /// <summary>Offers may come once the player has read all messages.</summary>
     public static void AfterMessages() => Array.Exists(_forSale, static offer => offer());
 
     public static void AfterRun()
@@ -88,7 +90,9 @@ public static class Homecoming
         DailyCollectablesManager.Instance.RefreshDailyCollectables();
     }
 
-    /// <summary>Whoever closed the window in the run that brought him a new rank, or left its results at once, has not heard of it.</summary>
+    /// <summary>
+    /// Celebrates a new rank of which the player has not heard, because he closed the window during the run or left its results at once.
+    /// </summary>
     static void TellOfRank()
     {
         int rank = Player.RankNews;

@@ -30,7 +30,7 @@ public static class PlatformGameSettings
     /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>
     public static string ImageURL => Read(nameof(ImageURL));
 
-    /// <summary>The file with news for players of the classic game: see <see cref="ClassicPromotion"/>.</summary>
+    /// <summary>The address of the file with news for players of the classic game.</summary>
     public static string ClassicPromoURL => Read(nameof(ClassicPromoURL));
 
     /// <summary>Whether that file is being tried out.</summary>
@@ -46,7 +46,7 @@ public static class PlatformGameSettings
     /// <summary>The server of the player's account: copies of his save, letters, sign-in calendar, gift codes.</summary>
     public static string PublisherURL => Read(nameof(PublisherURL));
 
-    /// <summary>Where the game tells what its players do, once they have agreed: see <see cref="AnalyticsServer"/>.</summary>
+    /// <summary>The address to which the game reports what its players do, once they have agreed.</summary>
     public static string AnalyticsURL => Read(nameof(AnalyticsURL));
 
     /// <summary>Whether the same goes into a file of this device, too.</summary>
@@ -55,7 +55,7 @@ public static class PlatformGameSettings
     /// <summary>The salt of the check values, and in the strict mode the secret that both sides sign with.</summary>
     internal static string PublisherKey => Read(nameof(PublisherKey));
 
-    /// <summary>Whether both sides sign all that they say: see <see cref="NetRequest"/>.</summary>
+    /// <summary>Whether the game and the publisher's server have to sign all that they send each other.</summary>
     public static bool PublisherStrict => World.Current.Settings.Int(nameof(PublisherStrict)) != 0;
 
     /// <summary>The page that letters lead to when they name none.</summary>

@@ -12,7 +12,7 @@ public abstract class AdRewardScreen : ZPMenu
         MarkSeconds = 0.1f,
         IconSize = 290;
 
-    /// <summary>More of them shrink, and nobody could read still more.</summary>
+    /// <summary>Marks beyond this number shrink; beyond the next one nobody could read them.</summary>
     const int MarksThatFit = 7,
         MostMarks = 50;
 
@@ -57,10 +57,10 @@ public abstract class AdRewardScreen : ZPMenu
     /// <summary>Videos that are left from which on their number stands on the button.</summary>
     protected virtual int FirstCount => 2;
 
-    /// <summary>A video was watched.</summary>
+    /// <summary>Called when a video was watched.</summary>
     protected abstract void Count();
 
-    /// <summary>All were watched.</summary>
+    /// <summary>Called when the player takes the prize, after all videos.</summary>
     protected abstract void Claim();
 
     protected override void Build(SceneObject page)
@@ -168,7 +168,7 @@ public abstract class AdRewardScreen : ZPMenu
         mark.Tick.Active = isDone;
     }
 
-    /// <summary>Goes through what was watched, mark by mark.</summary>
+    /// <summary>Ticks off the watched videos, mark by mark.</summary>
     IEnumerator<Wait> TickOff()
     {
         int done = Math.Min(Progress.Done, _marks.Count);
@@ -185,7 +185,7 @@ public abstract class AdRewardScreen : ZPMenu
 
     void Watch()
     {
-        // The pictures of prizes come from afar.
+        // Prizes have pictures that come from a server.
         if (PlatformGameSettings.AssetBundleURL.Length > 0 && !KorvexNetworkHelper.CheckNetworkStatus())
         {
             WorldInfo.UISystemController?.Tell("网络连接丢失", "您已离线,连接到互联网并重试.", read: OnBackButtonPressed);

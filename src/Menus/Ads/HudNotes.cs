@@ -44,7 +44,7 @@ public sealed class HudNotes : Component
         return notes;
     }
 
-    /// <summary>The player runs, or he stands still.</summary>
+    /// <summary>Called when the runner sets off or stands still.</summary>
     public void Show(bool isRunning)
     {
         Object.Active = isRunning;
@@ -68,7 +68,7 @@ public sealed class HudNotes : Component
         AdManager.Report(AdType.Banner, "Received", "Play_Screen");
     }
 
-    /// <summary>Above, the numbers of the run go first.</summary>
+    /// <summary>At the upper edge, the numbers of the run stand above the strip.</summary>
     static Frame Place(BannerPosition position) =>
         position switch
         {
@@ -83,7 +83,7 @@ public sealed class HudNotes : Component
 
     protected override void Update()
     {
-        // Runs are counted between them; only minutes pass meanwhile.
+        // A session that is counted in runs changes only between them; only minutes pass meanwhile.
         if (!_session.Object.Parent!.Active || !RewardedAdManager.IsTimed || Time.RealNow < _next)
             return;
         _next = Time.RealNow + SecondsBetween;

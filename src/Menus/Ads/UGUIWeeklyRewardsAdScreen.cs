@@ -24,7 +24,7 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
 
     protected override string TextOf(int mark) => Strings.Say("Ad\n{0}", mark);
 
-    /// <summary>There is a picture of the first thing only, and an outfit may come with its runner.</summary>
+    /// <summary>Names all things of the reward: only the first has a picture, and an outfit may come with its character.</summary>
     protected override string Rule
     {
         get

@@ -16,7 +16,7 @@ public class AlertMessage
     public string ImageURL = "";
     public AlertMessagePriority Priority = AlertMessagePriority.Normal;
 
-    /// <summary>Its first button does not end it: it stays on the notice board until there is no reason for it any more.</summary>
+    /// <summary>The first button does not end the message: it stays on the notice board until there is no reason for it any more.</summary>
     public bool DoNotCloseImmediately;
 
     /// <summary>What the first button does.</summary>

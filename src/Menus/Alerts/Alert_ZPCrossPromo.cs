@@ -41,7 +41,7 @@ public sealed class Alert_ZPCrossPromo : Record
     [Key("U")]
     public string Url = "";
 
-    /// <summary>Names of what the address also tells.</summary>
+    /// <summary>Names of the values that the address also tells.</summary>
     [Key("UP")]
     public List<string> UrlParameters = [];
 

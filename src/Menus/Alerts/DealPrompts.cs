@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Tells the player of new deals among the messages to him, each as often as it asks for.</summary>
 public static class DealPrompts
 {
-    /// <summary>One at a time: a later one takes the place of one that still waits.</summary>
+    /// <summary>Numbers of these messages: a later message takes the place of one that still waits.</summary>
     const int AlertID = -3,
         LastChanceID = -11;
 
@@ -12,7 +12,7 @@ public static class DealPrompts
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>The first sight of a deal that the configuration has just brought.</summary>
+    /// <summary>Called when the configuration may have brought new deals.</summary>
     public static void TellOfNewDeals()
     {
         var arrived = ZPKorvexStoreManager.Instance.TakeNewDeals();

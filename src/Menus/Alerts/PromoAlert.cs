@@ -23,7 +23,10 @@ public sealed class PromoAlert : AlertMessage
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>At the start messages come before the save has told whose the regions are. Until then these rule nobody out.</summary>
+    /// <summary>
+    /// At the start, messages come before the save has told which regions the player owns: until then, conditions about regions hide none
+    /// of them.
+    /// </summary>
     static bool KnowsRegions => ZPWorldInfo.RegionMgr.Player is not null;
 
     bool HasGift => Promo is not { CoinReward: <= 0, GemReward: <= 0, RewardList.Count: 0 };
@@ -36,7 +39,7 @@ public sealed class PromoAlert : AlertMessage
     /// <summary>Nobody loses a gift by a hasty key: only its own button declines it.</summary>
     protected override UIDialogWidget.DialogChoice WayBack => UIDialogWidget.DialogChoice.RightButton;
 
-    /// <summary>Whoever has read a page of the web comes back to the same menu.</summary>
+    /// <summary>A page of the web leads back to the same menu, so only other pages count.</summary>
     protected override bool LeadsAway => Promo.SceneName.Length > 0 && !IsLink;
 
     public bool IsExpired() => KorvexDateTimeHelper.IsDateTimeValid(Promo.EndDate) && Time.LocalNow >= Promo.EndDate;
@@ -145,7 +148,7 @@ public sealed class PromoAlert : AlertMessage
 
     protected override void Accept()
     {
-        // It may be opened again and again, but pays once.
+        // The message may be opened again and again, but pays once.
         if (ZPAlertManager.Current.MarkAlertAsSeenOnNoticeBoard(ID))
             Pay();
         base.Accept();

@@ -23,7 +23,9 @@ public sealed class ZPAlertManager : IAlerts
     /// <summary>What the configuration says now. It is read before the save, whose copies may be older.</summary>
     readonly Dictionary<int, PromoAlert> _configured = [];
 
-    /// <summary>Those of the newest text wait for the player, who comes after the configuration. Null once he has them.</summary>
+    /// <summary>
+    /// Welcome screens of the newest configuration. They wait for the player's save, which is read later; null once he has got them.
+    /// </summary>
     List<WelcomeScreenConfigData>? _welcomeScreens;
     Cooldown? _oneTimeCooldown;
     bool _areDisabled,
@@ -193,7 +195,7 @@ public sealed class ZPAlertManager : IAlerts
         data.PromoConfig = new() { [CooldownsKey] = cooldowns };
         if (_seen.Count > 0)
             data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
-        // Whoever leaves without an answer may not have had its gift.
+        // A message without an answer is kept: the player may not have had its gift.
         data.Promos = _queue
             .Append(ActiveAlert)
             .OfType<PromoAlert>()
@@ -255,7 +257,7 @@ public sealed class ZPAlertManager : IAlerts
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>The player has found by himself what they call him to.</summary>
+    /// <summary>Drops messages that call the player to something that he has found by himself.</summary>
     public void RemoveAlertsOfType(AlertMessageType type)
     {
         if (_queue.RemoveAll(alert => alert.Type == type) > 0)
@@ -273,7 +275,7 @@ public sealed class ZPAlertManager : IAlerts
 
     // One by one
 
-    /// <summary>Nothing is told any more: the player has to do something else first.</summary>
+    /// <summary>Holds back all messages: the player has to do something else first.</summary>
     public void DisableAlerts() => _areDisabled = true;
 
     public void EnableAlerts() => _areDisabled = false;
@@ -319,7 +321,7 @@ public sealed class ZPAlertManager : IAlerts
     /// <summary>The next answer ends the chain: no critical message follows it.</summary>
     public void CancelCriticalChain() => _endsChain = true;
 
-    /// <summary>It was answered. One critical message may follow another.</summary>
+    /// <summary>Called when a message was answered. One critical message may follow another.</summary>
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
         ActiveAlert = null;
@@ -330,7 +332,7 @@ public sealed class ZPAlertManager : IAlerts
         continues &= !_endsChain;
         _endsChain = false;
         bool isChained = continues && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical;
-        // After the chest that it may have opened, and the menu that it may have led to.
+        // The next message comes after the chest or the menu that this one may have opened.
         WorldInfo.UISystemController?.Wait(() =>
         {
             if (!isChained || !ShowAlertMessage(inShowCriticalOnly: true))

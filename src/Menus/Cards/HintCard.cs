@@ -1,11 +1,11 @@
 namespace Zephyrine;
 
-/// <summary>Stands where there is nothing yet: it says why, and how near the player has come.</summary>
+/// <summary>Stands in place of things that the player does not have yet: it says why, and how near he has come.</summary>
 public sealed class HintCard : Component
 {
     public const float Height = 390;
 
-    /// <summary>Below the picture.</summary>
+    /// <summary>Units that the text takes below the picture.</summary>
     const float TextRoom = 204;
 
     Picture _icon = null!;

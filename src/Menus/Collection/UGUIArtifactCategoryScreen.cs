@@ -22,7 +22,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
 
     protected override string Title => "收集册";
 
-    /// <summary>Nobody who presses Enter once too often has traded something.</summary>
+    /// <summary>Enter leads back: one press too many must not trade anything.</summary>
     public override Control? Main => QuickAccessBar?.Back;
 
     protected override FTUEScreen Explains => FTUEScreen.Artifacts;
@@ -130,7 +130,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     void ShowHat(CollectableCategory category, bool isComplete)
     {
         var hat = AttachmentManager.GetCharacterAttachmentData(category.AttachmentId);
-        // One that only a newer game knows cannot be had here.
+        // A hat that only a newer game knows cannot be won here.
         bool hasHat = _hat.Object.Parent!.Active = hat is { AttachmentId: >= 0 };
         bool isOwned = Player.IsAttachmentAvailable(category.AttachmentId);
         _hat.Show(hasHat ? hat!.BuildPortraitURL() : null);
@@ -138,7 +138,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         _hatName.Text = hat?.DisplayName ?? "";
         bool canCollect = isComplete && !isOwned && hasHat;
         (_collect.Object.Active, _state.Object.Active) = (canCollect, !canCollect);
-        // Not every category has one.
+        // Not every category has a hat.
         _state.Text =
             !hasHat ? ""
             : isOwned ? "已解锁!"

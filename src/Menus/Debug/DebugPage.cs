@@ -23,7 +23,7 @@ public abstract class DebugPage : Component
 
     protected abstract void Build();
 
-    /// <summary>For what other pages change, too: all rows are made anew.</summary>
+    /// <summary>Makes all rows anew, as other pages can change what they show.</summary>
     protected void Rebuild()
     {
         _facts.Clear();
@@ -31,7 +31,7 @@ public abstract class DebugPage : Component
         Build();
     }
 
-    /// <summary>The page comes into view.</summary>
+    /// <summary>Called when the page comes into view.</summary>
     public virtual void Open() { }
 
     protected override void Update()
@@ -108,7 +108,7 @@ public abstract class DebugPage : Component
 
     protected void Number(string text, float value, Action<float> changed) => NumberWidget(Row(text), Typing.Decimal, value, changed);
 
-    /// <summary>What is no number changes nothing, and in the end the last one that was stands there again.</summary>
+    /// <summary>A text that is no number changes nothing, and the last number takes its place in the end.</summary>
     static void NumberWidget(SceneObject row, Typing typing, float value, Action<float> changed)
     {
         var input = Kit.Input(row, Frame.At(Frame.Right, 0, 0, 200, 60), "", TextSize, name: "Number");

@@ -55,7 +55,7 @@ public sealed class UIInGameDebugMenu : DebugPage
 
     static void Tell(string path) => UISimpleMessageMgr.ShowMessage(path);
 
-    /// <summary>Until it is switched off, or the run ends.</summary>
+    /// <summary>Holds the runner's speed until it is switched off, or the run ends.</summary>
     void SetSpeed(bool isOn, float speed)
     {
         if (Runner is not { } runner)

@@ -144,7 +144,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         }
         if (_shown != Totems.Model && _view.Show(_shown = Totems.Model) is { } totem)
         {
-            // What makes it seen from afar on the road is too much from near.
+            // Shadow and sparks help to see a totem from afar on the road; from near they are too much.
             if (totem.Find("Shadow") is { } shadow)
                 shadow.Active = false;
             foreach (var sparks in totem.AllBelow<ParticleSystem>())
@@ -155,7 +155,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _help.Object.Active = _help.Clicked is not null;
     }
 
-    /// <summary>Once, what lies ready for everybody who meets the totems, or the shop that takes it.</summary>
+    /// <summary>Tells the player once of the scrolls that lie ready for him, or of the shop that takes them.</summary>
     internal static void TellOfScrolls()
     {
         var (player, profile) = (GameProfile.GetActiveUserData(), GameProfile.SharedInstance.ProfileData);
@@ -209,7 +209,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
         var character = hasScrolls ? null : TotemCharacter.GetOffered(player);
         _shop.Active = _scrolls.Object.Active = hasScrolls;
-        // More of them are wanted only when the day's own are found, and not on every day.
+        // More scrolls are offered only when the totems of the day are found, and not on every day.
         bool hasMore = _moreScrolls.Object.Active = hasScrolls && isComplete && player.ExtraTotemToCollect > 0;
         _scrolls.Object.Area!.Position = new(hasMore ? -GiftWidth / 2 - 8 : 0, _scrolls.Object.Area.Position.Y);
         _character.Object.Active = character is not null;

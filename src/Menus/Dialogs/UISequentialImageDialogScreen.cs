@@ -18,7 +18,7 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
 
     UISequentialImageDialogConfiguration _sequence = new();
 
-    /// <summary>Those of all pages, held from the start: who leafs on does not wait.</summary>
+    /// <summary>The pictures of all pages, held from the start, so that a player who leafs on does not wait.</summary>
     readonly List<string> _held = [];
     int _page;
 

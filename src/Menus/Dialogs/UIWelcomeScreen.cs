@@ -27,7 +27,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     /// <summary>For a player who was greeted before he left for the classic mode.</summary>
     public static void Skip() => _isSeen.Value = true;
 
-    /// <summary>The title has opened. False when there is nobody to greet, or nothing to lead to.</summary>
+    /// <summary>Greets the player when the title has opened. False when there is nobody to greet, or nothing to lead to.</summary>
     public static bool Offer()
     {
         ZPAlertManager.Current.TakeWelcomeScreens(Player);
@@ -42,7 +42,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         config.FromDict(Player.WelcomeScreenConfig);
         if (!config.IsActive(Time.LocalNow))
             return false;
-        // Whom it has nothing to say now, it does not welcome in the middle of his play.
+        // If there is nothing to say now, no welcome may come later, in the middle of play.
         _isSeen.Value = true;
         if (!config.ButtonInfos.Exists(LeadsOn))
             return false;
@@ -58,7 +58,9 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         return true;
     }
 
-    /// <summary>Nobody is invited to what is still locked for him, or to the region where he stands.</summary>
+    /// <summary>
+    /// Whether a button leads to something: no player is invited to what is locked for him, or to the region where he stands.
+    /// </summary>
     static bool LeadsOn(WelcomeScreenButtonConfigData info) =>
         info.IsActive(Time.LocalNow)
         && MenuWays.IsOpen(info.ScreenName, info.ScreenData)

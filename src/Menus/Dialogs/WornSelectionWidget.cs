@@ -30,7 +30,7 @@ public abstract class WornSelectionWidget : Dialog
     protected abstract string Title { get; }
     protected abstract RewardType Kind { get; }
 
-    /// <summary>Those of the player, of which none is the first, and then all that he could win.</summary>
+    /// <summary>First none, then what the player owns, then what he could win.</summary>
     protected abstract IEnumerable<int> Choices { get; }
 
     /// <summary>What the character wears now; what only it has counts as none.</summary>
@@ -42,7 +42,7 @@ public abstract class WornSelectionWidget : Dialog
     protected abstract void ClearNew(int id);
     protected abstract void TryOn(Mannequin figure, int id);
 
-    /// <summary>How anybody can win one of them.</summary>
+    /// <summary>How to win a hat or pet.</summary>
     protected string WayTo(int id) =>
         WeeklyFeaturedRewardManager.Earns(Kind, id) ? "这周看广告就能得到"
         : ChestManager.MayHold(Kind, id) ? "打开宝箱就有机会得到"
@@ -98,7 +98,7 @@ public abstract class WornSelectionWidget : Dialog
     void Select(int id)
     {
         _current = id;
-        // Who has seen it on his runner need not wear it.
+        // A hat or pet is no longer new once the player has seen it on his character, even if he does not keep it.
         if (Tell(id) is { IsNew: true })
         {
             ClearNew(id);
@@ -111,7 +111,7 @@ public abstract class WornSelectionWidget : Dialog
 
     void Refresh()
     {
-        // What only a newer game knows looks like none, and stays on.
+        // A hat or pet that only a newer game knows looks like none, and stays on.
         int current = Tell(_current) is null ? None : _current;
         var item = Tell(current)!.Value;
         (_name.Text, _power.Text) = (item.Name, item.Power);

@@ -23,7 +23,9 @@ public static class MenuWays
         return true;
     }
 
-    /// <summary>This version has it, and the player has come far enough for it. No name leads nowhere, and wants to.</summary>
+    /// <summary>
+    /// Whether this version has the page, and the player has come far enough for it. A message without a name leads nowhere on purpose.
+    /// </summary>
     public static bool IsOpen(string name, Dict data) => IsOpenMenu(MenuOf(name, data), data);
 
     /// <summary>This version has such a page, and messages may lead there.</summary>
@@ -40,7 +42,7 @@ public static class MenuWays
             || NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
         );
 
-    /// <summary>The map would open without the region that is called for.</summary>
+    /// <summary>Whether the map would open without the region that the message names.</summary>
     public static bool LeadsToClosedRegion(Dict data) =>
         data.TryGetValue("RegionId", out var region) && !ZPWorldInfo.RegionMgr.IsOnMap(Stored.Int(region));
 
@@ -72,16 +74,16 @@ public static class MenuWays
             _ => name,
         };
 
-    /// <summary>Whoever is called to the store finds what is new there, wherever he left it.</summary>
+    /// <summary>The page that is named, or the deals: without a page, the store would open where the player left it.</summary>
     static UGUITabType ShelfOf(Dict data) =>
         Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab) ? tab : UGUITabType.Deals;
 
-    /// <summary>The first one where none is named.</summary>
+    /// <summary>The category that is named, or the first one.</summary>
     static CollectableCategory? CategoryOf(Dict data) =>
         (data.TryGetValue("CollectableCategory", out var id) ? CollectablesManager.GetCollectableCategory(Stored.Int(id)) : null)
         ?? CollectablesManager.Categories.Find(static category => category.IsActiveCategory);
 
-    /// <summary>Messages and the buttons of the news name it under different keys.</summary>
+    /// <summary>Messages and the buttons of the news name the page under different keys.</summary>
     static UGUIChallengeScreen.Tab? ChallengePage(Dict data) =>
         UGUIChallengeScreen.TabOf((data.GetValueOrDefault("ChallengesTabType") ?? data.GetValueOrDefault("PageTitle")) as string);
 }

@@ -17,7 +17,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void CloseMenus(UIMenuSet set)
     {
-        // A run needs its upper edge for itself; what still waits comes after it.
+        // A run needs its upper edge for itself: cards that still wait come after it.
         if (set == UIMenuSet.FrontEnd)
         {
             ui.News.ShowPausedButton(false);
@@ -63,7 +63,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {
-        // Whoever asks about the run has stopped it for that.
+        // A question about the run has stopped it already, so it may come over it.
         if (rightNow && (ui.CanShowNow || inDialogConfiguration.IsOfRun))
             inDialogConfiguration.Open(ui);
         else
@@ -110,7 +110,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void DisplayObjective(ObjectiveProtoData goal)
     {
-        // That page tells of them itself, and the card would cover its head.
+        // The page of achievements shows new ones itself, and the card would cover its head.
         if (ui.ActiveMenu is not UGUIAchievementsScreen)
             ui.News.DisplayWithData(goal);
     }

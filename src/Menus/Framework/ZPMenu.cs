@@ -105,7 +105,7 @@ public abstract class ZPMenu : Menu
             ZPWorldInfo.RunnerGame?.StartGame();
     }
 
-    /// <summary>Starts one that counts for no challenge, whatever the last one was for.</summary>
+    /// <summary>Starts a run that counts for no region challenge, whatever the last one was for.</summary>
     public static void StartUsualGame()
     {
         RegionChallengeHelper.ExitChallenge();

@@ -59,7 +59,7 @@ public sealed class ZPUIManager : UIManager, IDialogs
     /// <summary>What keys walk through while no menu is open: a page of a game with an interface of its own.</summary>
     public SceneObject? OtherPage { get; set; }
 
-    /// <summary>What is marked first there; the largest button if null.</summary>
+    /// <summary>The control that is marked first on that page; the largest button if null.</summary>
     public Control? OtherMain { get; set; }
 
     /// <summary>What keys are for: the foremost dialog or else the menu. Coins that fly over it are neither.</summary>
@@ -92,14 +92,14 @@ public sealed class ZPUIManager : UIManager, IDialogs
 
     protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
 
-    /// <summary>Meanwhile others may have run past the player in the region's challenge.</summary>
+    /// <summary>When the window comes back, others may have run past the player in the region challenge.</summary>
     protected override void PauseChanged(bool paused)
     {
         if (!paused && ZPWorldInfo.RunnerGame is { IsGameActive: false })
             RegionChallengeAlerts.Check();
     }
 
-    /// <summary>The configuration may ask for it at any time.</summary>
+    /// <summary>The configuration may ask for a newer version at any time.</summary>
     void CheckForceUpdate()
     {
         if (
@@ -111,7 +111,7 @@ public sealed class ZPUIManager : UIManager, IDialogs
             return;
         _asksForUpdate = true;
         ZPAlertManager.Current.DisableAlerts();
-        // It may be taken back, and the kept text would shut the player out for another day.
+        // The configuration may take the demand back, and the kept text would shut the player out for another day.
         Promotion.CheckAtNextStart();
         if (!update.UseSystemAlert)
             new UIForceUpdateWidget.UIForceUpdateConfiguration
@@ -235,7 +235,7 @@ public sealed class ZPUIManager : UIManager, IDialogs
     protected override void Update()
     {
         CheckForceUpdate();
-        // Nobody leads that key here before the world stands.
+        // Before the world stands, nothing else asks for the way back.
         if (ZPWorldInfo.InputManager is null && Input.IsBackPressed)
             OnBackButtonPressed();
         var foremost = Foremost;

@@ -23,7 +23,7 @@ public static class ChallengeReminders
         && (Time.Today - Player.LastDailyChallengeCompletionDateLocal).TotalDays >= Comeback.DelayInDays
         && Player.WeeklyChallengesActive.Exists(static c => !c.Awarded);
 
-    /// <summary>The player has come to the title.</summary>
+    /// <summary>Called when the player has come to the title.</summary>
     public static void Check()
     {
         if (!NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))

@@ -45,7 +45,7 @@ public static class FeatureNews
         return Introduce(module);
     }
 
-    /// <summary>On the title, where no notice board does it.</summary>
+    /// <summary>Introduces an open feature on the title, where no notice board does it.</summary>
     public static bool TellWhatIsUnknown() =>
         PotionsManager.IsPotionsEnabled && !Profile.HasSeenPotionsFTUEPopup && Introduce(FTUEModule.Perks)
         || DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true)
@@ -61,7 +61,7 @@ public static class FeatureNews
         }
         if (Ui is not { } ui || Of(module) is not { Text.Length: > 0 } feature)
             return false;
-        // The notice board has a sheet of its own for each, and marks it.
+        // The notice board has a sheet for each feature, and marks it.
         if (!ZPAlertManager.IsNoticeBoardEnabled)
         {
             Profile.HasSeenPotionsFTUEPopup |= module == FTUEModule.Perks;

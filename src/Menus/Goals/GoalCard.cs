@@ -7,7 +7,7 @@ public sealed class GoalCard : Component
     const float Side = 132,
         RewardWidth = 146;
 
-    /// <summary>Of what the present run cannot bring closer.</summary>
+    /// <summary>The colour of goals that the present run cannot bring closer.</summary>
     static readonly Color _barred = Color.Hex("808080");
 
     Picture _icon = null!;
@@ -31,7 +31,7 @@ public sealed class GoalCard : Component
     /// <summary>What it pays.</summary>
     public Picture Prize { get; private set; } = null!;
 
-    /// <summary>Something else stands below the reward.</summary>
+    /// <summary>Whether something else stands below the reward.</summary>
     public bool HasMore { private get; init; }
 
     public bool IsDone => _goal is { IsComplete: true };
@@ -129,7 +129,7 @@ public sealed class GoalCard : Component
         return seconds;
     }
 
-    /// <summary>Shows the end of that at once, and ticks off what is done.</summary>
+    /// <summary>Brings the bar to its end at once, and ticks off what is done.</summary>
     public void Settle()
     {
         _advance?.Kill();

@@ -56,7 +56,7 @@ public sealed class UGUIHarmonyScreen : ZPMenu
         _sensitivity.Initialize();
     }
 
-    /// <summary>One of them switches the other off.</summary>
+    /// <summary>Shows both switches anew, as one turns the other off.</summary>
     void ShowStates()
     {
         foreach (var toggle in _switches)

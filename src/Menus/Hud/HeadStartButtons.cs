@@ -124,7 +124,7 @@ public sealed class HeadStartButtons : Component
         }
         if (shown.Count == 0)
             return;
-        // Alone it stands in the middle.
+        // A single offer stands in the middle.
         for (int i = 0; i < shown.Count; i++)
             shown[i].Button.Object.Area!.Position = new(shown.Count == 1 ? 0 : (i * 2 - 1) * Aside, 0);
         (_row.Active, _shown) = (true, 0);

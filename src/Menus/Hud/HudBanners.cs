@@ -99,7 +99,7 @@ public sealed class HudBanners : Component
     {
         if (IsShowingBest || _waiting.Count == 0)
             return;
-        // Close behind another one it answers, a step higher and quieter: the same bell would ring over itself.
+        // A bell that follows close upon another one rings a step higher and quieter, or the same bell would ring over itself.
         _chimes = Time.Now < _since + ChimeTime ? _chimes + 1 : 0;
         (_shown, _since) = (_waiting[0], Time.Now);
         _waiting.RemoveAt(0);

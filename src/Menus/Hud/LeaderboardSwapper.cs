@@ -118,7 +118,7 @@ public sealed class LeaderboardSwapper : Component
         return _move = Tween.To(this, from, to, MoveTime, Place).With(ease);
     }
 
-    /// <summary>Beside the display a wide window still shows the world: there he has faded away.</summary>
+    /// <summary>In a wide window, the world is seen beside the display: there the rival has faded away.</summary>
     void Place(float x)
     {
         _plate.Position = _plate.Position with { X = x };

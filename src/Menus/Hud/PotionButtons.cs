@@ -53,7 +53,7 @@ public sealed class PotionButtons : Component
             slot.Button.Object.Active = shows;
             if (!shows)
                 continue;
-            // In a pause he may have packed another one in its place.
+            // In a pause, the player may have packed another potion in its place.
             bool works = potions.ActivePotionType == stack!.ptype,
                 isReady = potions.ActivePotionType == EPotiontype.None && stack.PotionCount > 0;
             slot.Ring.Object.Active = works;

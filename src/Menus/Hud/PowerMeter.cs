@@ -16,7 +16,7 @@ public sealed class PowerMeter : Component
     const float PulseLight = 1.7f,
         PulseStay = 0.82f;
 
-    /// <summary>Of stored powers for which nobody has named a colour.</summary>
+    /// <summary>The colour of stored powers for which nobody has named one.</summary>
     static readonly Color _stored = new(1, 0.92156863f, 0.015686275f);
 
     UGUIHUDTheme _theme = null!;

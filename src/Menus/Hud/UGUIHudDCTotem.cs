@@ -62,7 +62,7 @@ public sealed class UGUIHudDCTotem : Component
             CountDown();
     }
 
-    /// <summary>Only as long as there is something to find, or something that works.</summary>
+    /// <summary>Shows the totem only as long as there is something to find, or a buff that works.</summary>
     public void ShowCount()
     {
         if (

@@ -120,7 +120,7 @@ public sealed class UGUIRegionChallengeHUD : Component
         _tierProgress.SetQuietly(share);
         Place(_runner, share, RunnerSize);
         _value.Write(value, "#,##0");
-        // It stands where the runner does not.
+        // The value stands on the side where the runner is not.
         _value.Align = share > 0.5f ? Frame.Left : Frame.Right;
         if (share < 1 || _cheers)
             return;

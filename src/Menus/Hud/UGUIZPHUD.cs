@@ -58,7 +58,7 @@ public sealed class UGUIZPHUD : Component
         _score.EvenDigits = _distance.EvenDigits = true;
 
         _coinsPlate = Plate("CoinsBG", Frame.At(Frame.TopRight, -22, -22, PlateWidth, 46));
-        // It grows away from the digits.
+        // The coin grows away from the digits.
         var coin = Frame.At(Frame.TopRight, -10, -14, 62, 62) with { Pivot = Frame.Left, Position = new(-72, -45) };
         _coinIcon = Kit.Picture(sheet, "Icon_Coin", coin);
         _coins = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -19, PlateWidth - 64, 52), 40, Kit.Gold, Frame.Right, "Coins");

@@ -44,7 +44,7 @@ public sealed class LeaderboardList : Component
             _rows[i].Object.Active = false;
         Arranger.ArrangeBelow(Object);
         int own = runners.FindIndex(runner => runner.IsPlayer);
-        // Who is among the best three sees the others from their first one on.
+        // A player among the best three sees the list from its beginning.
         if (runners.Count > TopThree)
             _others.Centre(_rows[Math.Max(own, TopThree)].Object.Area!, now: true);
     }

@@ -30,7 +30,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     bool _isTravelling,
         _leadsHome;
 
-    /// <summary>The way leads to the region that a video has just opened.</summary>
+    /// <summary>Whether the way leads to the region that a video has just opened.</summary>
     bool _isAwaited;
 
     /// <summary>Share of the way that lies behind him: a region that has to be fetched may take minutes.</summary>
@@ -40,7 +40,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     protected override bool FillsHeight => false;
     protected override FTUEScreen Explains => FTUEScreen.Maps;
 
-    /// <summary>Whoever presses Enter once too often on his way to a region has not bought it.</summary>
+    /// <summary>Enter does not buy a region: the player may press it once too often on his way here.</summary>
     public override Control? Main => Regions.IsRegionPurchased(_shown) ? null : _places.GetValueOrDefault(_shown)?.Object.Get<Button>();
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
@@ -125,7 +125,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         if (IsShown)
             (_leadsHome, _isForChoice.Value) = (_isForChoice.Value, false);
-        // Who comes back with the money that he lacked finds the region he wants.
+        // A player who comes back with the money that he lacked finds the region that he wanted.
         int? wanted = IsShown || Regions.IsRegionPurchased(_shown) ? null : _shown;
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
@@ -139,7 +139,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     public override void OnInactive()
     {
-        // Whatever comes over the map on the way: at its end all menus answer again.
+        // The menus answer again at the end of the way, whatever has come over the map meanwhile.
         if (!_isTravelling)
             Leave();
         base.OnInactive();
@@ -200,7 +200,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             _text.Text += $"\n原价 {usual}";
         if (Regions.GetAvailableRegionOffer()?.RegionId == id)
             Regions.KeepOffer();
-        // It may still count for the region that was shown before.
+        // The countdown may still run for the region that was shown before.
         _timer.IsEnabled = _timer.Object.Active = true;
         if (Regions.IsInLimitedTimeFreeTimer(id))
             Count("限时免费 ", region.FreeEndDate);
@@ -237,7 +237,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         }
         else if (Regions.IsRegionComingSoon(id))
             _deed.Offer("Button_Dark", "敬请期待", null);
-        // Its days may end while the player looks at it.
+        // The free days of a region may end while the player looks at it.
         else if (!Regions.IsAvailable(id))
             _deed.Offer("Button_Dark", "已到期!", null);
         else
@@ -328,7 +328,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         Tween.To(place, 1.7f, 1, FeastSeconds, scale => place.LocalScale = new(scale)).With(Ease.OutBounce);
     }
 
-    /// <summary>Tells the player so.</summary>
+    /// <summary>Whether this device cannot run the region; the player is told so.</summary>
     internal static bool IsTooMuchForDevice(int id)
     {
         if (Regions.MeetsDeviceRequirements(id))

@@ -47,10 +47,10 @@ public sealed class UIMapLTODialogWidget : Dialog
         page.Add(new EachSecond(Look));
     }
 
-    /// <summary>Whoever presses Enter once too often on his way from the notices has looked at it, not bought it.</summary>
+    /// <summary>Enter closes the offer: a player who presses it once too often must not buy the region.</summary>
     public override Control? Main => _close;
 
-    /// <summary>Where no notice board tells of it, it comes by itself, once for each offer.</summary>
+    /// <summary>Opens the offer by itself, once, where no notice board tells of it.</summary>
     public static bool Offer()
     {
         if (ZPAlertManager.IsNoticeBoardEnabled || !FTUEManager.HasCompletedAllFTUEModules() || News is not { IsNew: true })

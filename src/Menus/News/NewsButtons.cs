@@ -59,7 +59,7 @@ public sealed class NewsButtons : Component
         var calendar = SevenSignManager.GetInstance();
         int mail = MailManager.Instance.GetUnreadMailCount(),
             chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
-        // It has just ended, at whatever hour.
+        // The calendar has just ended, at whatever hour.
         if (_sign.IsShown && !calendar.IsInActivity)
             calendar.RequestDataFromServer();
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);

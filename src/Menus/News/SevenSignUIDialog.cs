@@ -40,7 +40,7 @@ public sealed class SevenSignUIDialog : Dialog
     /// <summary>What is to be signed, of which calendar.</summary>
     static (bool, int, SevenSignActivity?) State => (Calendar.HasSign(), Calendar.SignedDayCount, Calendar.Activity);
 
-    /// <summary>Some wait here for midnight, which may also bring the next calendar.</summary>
+    /// <summary>Players may wait here for midnight, which may also bring the next calendar.</summary>
     void Look()
     {
         if (_shown != State)
@@ -104,7 +104,7 @@ public sealed class SevenSignUIDialog : Dialog
         Arranger.ArrangeBelow(Page);
     }
 
-    /// <summary>In China. A calendar without an end may name any day that there will never be.</summary>
+    /// <summary>The date in China. A calendar without an end may name any day in a far future.</summary>
     static string Date(double seconds) => Epoch.Date(seconds + 8 * 3600).ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
 
     /// <param name="isAlone">The last gift has a row of its own.</param>

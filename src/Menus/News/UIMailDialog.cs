@@ -15,7 +15,7 @@ public sealed class UIMailDialog : Dialog
         GiftSize = 128,
         GiftGap = 18;
 
-    /// <summary>More of them stand in two rows: nobody could tell what they are.</summary>
+    /// <summary>More gifts than this stand in two rows, or nobody could tell what they are.</summary>
     const int MostInARow = 5;
 
     SceneObject _card = null!,
@@ -33,7 +33,7 @@ public sealed class UIMailDialog : Dialog
     Button _close = null!;
     Button? _main;
 
-    /// <summary>What can be done with the letter, and how that one stood then.</summary>
+    /// <summary>The button below the letter, and the state of the letter for which it was made.</summary>
     SceneObject? _deed;
     (int State, bool IsOver) _offered;
     bool _hasGifts;
@@ -98,7 +98,7 @@ public sealed class UIMailDialog : Dialog
         Reports.Send("ExitPage", ("邮箱页面", ""));
     }
 
-    /// <summary>The letter has done its work.</summary>
+    /// <summary>Called when the player has bought what the letter offers.</summary>
     void BuyGiftSuccess(string product, List<RewardData> given)
     {
         if (_selectedMail is { Gift: { } gift } && gift.ProductId == product)
@@ -145,7 +145,7 @@ public sealed class UIMailDialog : Dialog
     {
         bool isRead = MailManager.IsOpen(mail.MailId),
             hasGift = mail.CanBeClaimed && (mail is { IsLink: false, Gift: not null } || mail.Rewards.Count > 0),
-            // Whoever has read it may still want what came with it; what costs money does not wait for him.
+            // A letter counts as done once it was read and holds no gift; an offer for money does not keep it open.
             isDone = isRead && (!hasGift || mail.Gift is not null);
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
         var button = Kit.Button(
@@ -189,7 +189,7 @@ public sealed class UIMailDialog : Dialog
         _title.Text = mail.Title;
         _letter.DestroyChildrenNow();
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
-        // The page of a link tells what it sells, and gives nothing of that away.
+        // A letter that only links to a page of the store shows none of the goods: the page tells what it sells.
         var gifts =
             mail is { IsLink: false, Gift: { } offer } ? offer.Goods.ConvertAll(StoreItemInfo.RewardOf)
             : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
@@ -216,7 +216,7 @@ public sealed class UIMailDialog : Dialog
         Fit(paper);
     }
 
-    /// <summary>Tells how high they stand.</summary>
+    /// <summary>Shows the gifts, and tells how high they stand.</summary>
     float AddGifts(List<RewardData> gifts)
     {
         int rows = gifts.Count > MostInARow ? 2 : 1,
@@ -302,7 +302,7 @@ public sealed class UIMailDialog : Dialog
         _countdown.Text = "倒计时: " + time;
     }
 
-    /// <summary>A text has been read.</summary>
+    /// <summary>Called when the player has read a letter without a gift.</summary>
     void OnOKClick()
     {
         Reports.Send("MailDialog", ("onokclick", ""));
@@ -352,7 +352,7 @@ public sealed class UIMailDialog : Dialog
 
     void OnVideo(MailMessage mail)
     {
-        // The server may have been out of reach afterwards: nobody watches twice for one gift.
+        // The server may have been out of reach after the video: nobody has to watch twice for one gift.
         if (_watched.Contains(mail.MailId))
             OnReceive(mail);
         else
@@ -370,7 +370,7 @@ public sealed class UIMailDialog : Dialog
             OnReceive(mail);
         Reports.Send("MailDialog", ("jumpurl", ""));
         string link = mail.Extras.JumpUrl is { Length: > 0 } own ? own : PlatformGameSettings.PublisherPageURL;
-        // Some name pages that only a telephone has.
+        // Some letters name pages that only a telephone has.
         if (!Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link))
             UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。");
     }

@@ -69,7 +69,7 @@ public sealed class UINoticeBoardWidget : Dialog
         page.Add(new EachSecond(Look));
     }
 
-    /// <summary>Whoever wants to go on leaves the board as it is.</summary>
+    /// <summary>Enter closes the board, for players who want to go on.</summary>
     public override Control? Main => _close;
 
     public void ShowDialog()
@@ -79,7 +79,7 @@ public sealed class UINoticeBoardWidget : Dialog
         ShowNoticeBoardPopups();
     }
 
-    /// <summary>Whoever has read of a cheaper region may save for it first.</summary>
+    /// <summary>The offer of a cheaper region stays open for a player who has read of it here, as he may have to save for it.</summary>
     public override void Hide()
     {
         if (IsShown)
@@ -166,7 +166,7 @@ public sealed class UINoticeBoardWidget : Dialog
     {
         var promo = (alert as PromoAlert)?.Promo;
         bool hasPicture = promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog };
-        // News have one word for it; those with a picture may have their own.
+        // News have one word for the button that takes them down; those with a picture may have their own.
         bool hasOwnWord = alert.NegativeButtonText.Length > 0,
             isUsedUp = alert is PromoAlert { IsUsedUp: true };
         string no = !isUsedUp && (promo is null || hasPicture == hasOwnWord) ? alert.NegativeButtonText : NoText;

@@ -79,7 +79,7 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
     /// <summary>What is reached of what is needed.</summary>
     protected abstract (string Text, float Share, string Count) Whole { get; }
 
-    /// <summary>Said where all are done; without it there were none.</summary>
+    /// <summary>The text when all goals are done; null for a page that then had none.</summary>
     protected virtual string? AllDone => null;
 
     public override void InitializePauseTab()

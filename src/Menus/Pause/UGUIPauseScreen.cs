@@ -84,7 +84,7 @@ public sealed class UGUIPauseScreen : ZPMenu
         MenuButton.Create(row, small, "Restart", "Restart", "重来", Restart);
     }
 
-    /// <summary>Features open from run to run, while the page stays.</summary>
+    /// <summary>Adds the tabs of features that have opened since the last pause: the page stays from run to run.</summary>
     void OfferTabs()
     {
         UGUIPauseMenuTabBase[] open = Array.FindAll<UGUIPauseMenuTabBase>(

@@ -39,7 +39,7 @@ public static class Confetti
                     );
                     shred.Object.LocalRotation = Space.FromAngles(0, 0, spin * time);
                     shred.Object.LocalScale = new(1, MathF.Cos(time * 9 + i), 1);
-                    // Where they start they would be a lump.
+                    // The shreds fade in, as they would be a lump where they start.
                     shred.Tint = shred.Tint with { A = Math.Clamp(MathF.Min(time * 8, (Seconds - time) * 2), 0, 1) };
                 })
                 .With(Ease.Linear)

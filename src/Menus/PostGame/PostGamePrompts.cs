@@ -97,7 +97,7 @@ public static class PostGamePrompts
     /// <summary>False when nothing was said.</summary>
     public static bool Offer(PostGameInfo info)
     {
-        // A challenge is not left for a hint.
+        // No hint leads a player away from a region challenge.
         bool isInChallenge = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null;
         if (
             FeatureManager.IsFeatureEnabled(Quiet)

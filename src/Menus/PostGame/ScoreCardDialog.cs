@@ -25,7 +25,7 @@ public sealed class ScoreCardDialog : Dialog
         var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
         sky.Add(new Mask());
         Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
-        // His shoulders run out of the frame.
+        // The runner's shoulders run out of the frame.
         _runner = RemotePicture.Create(sky, Frame.At(Frame.Bottom, 0, -44, 340, 340), "Runner");
         Kit.Picture(_card, "Emblem", Frame.At(Frame.Top, 0, -22, 480, 186));
         _score = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 36, 560, 130), 120, Kit.Gold, name: "Score");

@@ -21,7 +21,7 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
         );
     }
 
-    /// <summary>Only the emptied chest leads on.</summary>
+    /// <summary>Taps do not lead on: only the emptied chest does.</summary>
     public override bool Hurry() => true;
 
     public static List<RewardData> GetRewards(PostGameInfo info) =>

@@ -26,7 +26,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         PrizeSize = 64,
         Swelling = 1.3f;
 
-    /// <summary>All that the goals have earned lies in it; null when that is nothing.</summary>
+    /// <summary>The chest with all that the goals have earned; null when that is nothing.</summary>
     [Live]
     public SceneObject? Chest;
 
@@ -73,7 +73,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         _rankRow.Active = isOpen;
         LineUp(isOpen ? GoalManager.Foremost : []);
         _hint.ShowLock(FTUEModule.Objectives, "Trophy");
-        // What the run completed before its feature is open goes first.
+        // Goals that the run has completed are shown first, even if the feature is not open yet.
         if (Array.Exists(_places, static place => place.Next.Count > 0))
             _hint.Object.Active = false;
         else if (isOpen)
@@ -116,7 +116,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
-        // Nobody has to hurry what stands still.
+        // The page only moves on when a goal has moved.
         if (!_wasShown && Array.Exists(_places, static place => place.Card.HasMoved))
             Start(Progress());
         _wasShown = true;
@@ -139,7 +139,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         return true;
     }
 
-    /// <summary>Another page has covered it, and ended what was moving.</summary>
+    /// <summary>Called when the panel comes back into view: another page has covered it, and ended what was moving.</summary>
     protected override void Enabled()
     {
         if (_wasShown)
@@ -156,7 +156,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     void ShowRank(int rank, float progress)
     {
         _rank.Text = $"等级 {rank}";
-        // One that he had before this run may never have been celebrated: he hears of it on the title.
+        // A rank that the player had before this run may never have been celebrated: he hears of it on the title.
         if (rank > Info.PlayerRank)
             Player.RankNews = 0;
         _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(rank + 1));
@@ -176,13 +176,13 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     IEnumerator<Wait> Progress()
     {
-        // After a challenge it was celebrated on the panel before.
+        // After a region challenge, the record was celebrated on the panel before.
         if (GameProfile.SharedInstance.IsBestScoreRecord && ZPWorldInfo.RunnerGame?.Challenge.Played is null)
             yield return Wait.RealSeconds(RecordWait);
         for (int i = 0; i < Rows; i++)
             if (_places[i].Card.HasMoved)
                 Start(Advance(i));
-        // Or nothing but this goes on.
+        // Or until nothing but these steps goes on.
         yield return Wait.Until(() => _unsettled <= 0 || _moving.Count(static steps => !steps.IsDone) == 1);
         bool isPromoted = Info.PlayerRank != Player.GetCurrentRank();
         yield return FillRank(isPromoted ? 1 : Player.GetCurrentRankProgress());

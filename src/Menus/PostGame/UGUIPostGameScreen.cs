@@ -184,7 +184,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     void CountUp(GameStats run)
     {
         (QuickAccessBar!.Coins.Unseen, QuickAccessBar.Gems.Unseen) = (Info.CoinsInChest, Info.GemsInChest);
-        // They fly into it when they are counted.
+        // The coins of the run fly into the purse when they are counted: until then it leaves them out.
         QuickAccessBar.Coins.Write(QuickAccessBar.Coins.Seen - run.CoinCountTotal);
         QuickAccessBar.Gems.Write(QuickAccessBar.Gems.Seen);
         _count = Tween
@@ -353,7 +353,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             LeadOn();
             return;
         }
-        // One that is over cannot be resumed, and on the title its prize waits.
+        // A challenge that is over cannot be resumed, and on the title its prize waits.
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
             Leave();
         else

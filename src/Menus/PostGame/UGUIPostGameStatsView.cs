@@ -33,7 +33,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     public override void Build()
     {
         Object.Add(new Layout { Gap = new(0, 14), Align = Frame.Middle });
-        // Another copy of the save may bring a better one.
+        // Another copy of the save may bring a better record.
         Part("Numbers", NumberCard.HeightOf(_numbers.Length, Small))
             .Draw(
                 static () => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore),
@@ -84,7 +84,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         Add("Calendar", "挑战", told.Challenges, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         if (!UIShareHelper.CanShare)
             return;
-        // What was shown off once stays as it is.
+        // A run that was shared once cannot be shared again.
         var brag = Add("Share", "炫耀", true, () => UIShareHelper.OnShareButtonClicked(LastRun, isShared => _hasBragged = isShared));
         brag.IsOpen = !told.Bragged;
         Pulse.Set(brag.Object, GameProfile.SharedInstance.IsBestScoreRecord && !told.Bragged, Pulsing);
@@ -93,7 +93,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         {
             var button = MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, 154, ButtonHeight), text, icon, text, clicked);
             button.IsOpen = isOpen;
-            // Dark alone could also mean pressed.
+            // A dark button could also be a pressed one, so a closed one has a lock.
             if (!isOpen)
                 Kit.Picture(button.Object, "Lock", Frame.At(Frame.TopRight, 8, 10, 48, 48));
             return button;

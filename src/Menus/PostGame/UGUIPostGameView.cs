@@ -12,7 +12,9 @@ public abstract class UGUIPostGameView : Component
 
     const float TweenPostGameWidgetDuration = 0.333f;
 
-    /// <summary>Who taps on quickly does not mean what has just come under his finger.</summary>
+    /// <summary>
+    /// Seconds for which a new panel takes no taps: a player who taps on quickly does not mean what has just come under his finger.
+    /// </summary>
     const float SecondsToSee = 0.4f;
 
     Tween? _flight;

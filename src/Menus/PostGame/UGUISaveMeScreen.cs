@@ -46,7 +46,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     public override bool IsQuestion => true;
 
-    /// <summary>What costs nothing, and never what he cannot pay. Whoever has closed a video wants to get on.</summary>
+    /// <summary>Enter takes what is free, and never what the player cannot pay. After a closed video it leads on.</summary>
     public override Control? Main =>
         _hasLeftVideo ? _skip
         : _watch.Object.Active ? _watch
@@ -175,7 +175,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     protected override void Update()
     {
-        // While the card still fades the run behind it may have ended. What stands over it, as the store or a video, has its time.
+        // The run may have ended while the card still fades. A page over the card, such as the store or a video, has its time.
         if (_isDecided || !IsForemost)
             return;
         // Nobody pays for a run that would be over in a moment.

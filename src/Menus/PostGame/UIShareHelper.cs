@@ -7,7 +7,7 @@ public static class UIShareHelper
         Feature = "ZPSharing",
         UsualMessage = "我在《Zephyrine 2》里跑出了{0}分，你能超过我吗？";
 
-    /// <summary>A share has begun and nobody knows yet what becomes of it.</summary>
+    /// <summary>Whether a share has begun whose outcome is not known yet.</summary>
     static readonly PerGame<bool> _isUnderWay = new();
 
     public static bool CanShare => FeatureManager.IsFeatureEnabled(Feature);

@@ -20,7 +20,7 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        // Whoever opens it without questions has nothing to show.
+        // The page may be opened without questions, and then has nothing to show.
         if (Manager.Questions.Count > 0)
             ShowAge();
     }

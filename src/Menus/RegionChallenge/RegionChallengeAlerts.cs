@@ -17,7 +17,7 @@ public static class RegionChallengeAlerts
     static RegionChallengePlayerProgress ProgressOf(RegionChallengeData challenge) =>
         GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
 
-    /// <summary>After a run, and when the player comes back to the game.</summary>
+    /// <summary>Called after a run, and when the player comes back to the game.</summary>
     public static void Check()
     {
         // Its page is still locked for a new player.
@@ -33,7 +33,7 @@ public static class RegionChallengeAlerts
             Invite(challenge, progress);
     }
 
-    /// <summary>At first it is news; later on there is less and less time.</summary>
+    /// <summary>Invites the player to a challenge: first as news, later with the time that is left.</summary>
     static void Invite(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
     {
         if (progress.NagTime < challenge.StartDate)
@@ -50,7 +50,9 @@ public static class RegionChallengeAlerts
         );
     }
 
-    /// <summary>Whoever has begun is left in peace until it is nearly over, or he has stayed away from it for a while.</summary>
+    /// <summary>
+    /// Reminds a player who has begun, but only when the challenge is nearly over, or he has stayed away from it for a while.
+    /// </summary>
     static void CallBack(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
     {
         if (progress.LastTierCompleted >= challenge.TopTier || progress.Has(Flags.TierFallAlert))
@@ -58,7 +60,7 @@ public static class RegionChallengeAlerts
         int runs = progress.TotalRuns;
         var lastPhase = challenge.EndDate.AddSeconds(-challenge.LocNotCfgSecondsBeforeEnd);
         bool isEnding = lastPhase < Time.UtcNow;
-        // He last ran for it, or was last reminded, at the nag time.
+        // The player last ran for the challenge, or was last reminded, at the nag time.
         if (
             progress.NagTime.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow
             && !(isEnding && progress.NagTime < lastPhase)
@@ -112,7 +114,7 @@ public static class RegionChallengeAlerts
             }
         );
 
-    /// <summary>Tells at once, on the page itself, and once.</summary>
+    /// <summary>Tells the player on the challenge's page, at once and only once, that its goals have pushed him down.</summary>
     public static void ShowTierFall(RegionChallengeData challenge)
     {
         CheckTierFall(challenge);

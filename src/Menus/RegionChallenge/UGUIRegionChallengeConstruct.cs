@@ -17,7 +17,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
     public const float ClimbSeconds = 2.2f,
         CheerSeconds = 2;
 
-    /// <summary>Of the view when a challenge is shown for the first time, and of each card.</summary>
+    /// <summary>Seconds in which the view rises when a challenge is shown for the first time, and in which each card comes.</summary>
     const float RiseSeconds = 2,
         FallSeconds = 0.4f,
         CardSeconds = 0.35f;
@@ -122,7 +122,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _avatar = AddAvatar();
         float start = GetNormalizedProgress(from ?? value),
             end = GetNormalizedProgress(value);
-        // Where he stood before he just stays.
+        // The runner just stays where he stood before.
         if (isNew || start != _share)
             Tween.To(_avatar, DropScale, 1, DropSeconds, scale => _avatar.LocalScale = new(scale));
         MoveIndicatorDelegate?.Invoke(end);
@@ -301,7 +301,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
             .To(this, 0, 1, ClimbSeconds, share =>
             {
                 Place(float.Lerp(from, to, share));
-                // He has dropped in before.
+                // The runner has dropped in before.
                 if (share * ClimbSeconds > DropSeconds)
                     _avatar!.LocalScale = new(1 + (peak - 1) * MathF.Sin(share * MathF.PI));
                 SwellStones();

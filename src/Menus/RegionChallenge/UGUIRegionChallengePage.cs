@@ -34,7 +34,7 @@ public sealed class UGUIRegionChallengePage : Component
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static IUISystemController? Ui => WorldInfo.UISystemController;
 
-    /// <summary>It only tells what will open it.</summary>
+    /// <summary>The page is locked, and only tells what will open it.</summary>
     public bool IsLocked => _lock.Object.Active;
 
     /// <param name="top">Where the page begins below the upper edge.</param>
@@ -100,7 +100,7 @@ public sealed class UGUIRegionChallengePage : Component
         ShowLoadingOverlay(false);
     }
 
-    /// <summary>The player has turned to the page.</summary>
+    /// <summary>Called when the player has turned to the page.</summary>
     public void OnBecameActive()
     {
         Challenges.Refresh();
@@ -139,7 +139,7 @@ public sealed class UGUIRegionChallengePage : Component
 
     void UpdatePage()
     {
-        // It may have closed while its player still looked at what he had won.
+        // The page may have closed while its player still looked at his prizes.
         if (IsDestroyed)
             return;
         _told = State;
@@ -191,7 +191,7 @@ public sealed class UGUIRegionChallengePage : Component
         _progress.Text =
             isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
         _timer.TimerLeadInText = isRunning ? "还剩 " : "即将到来 ";
-        // It may still count for the one that was shown before.
+        // The countdown may still run for the challenge that was shown before.
         _timer.IsEnabled = !isOver;
         if (isOver)
             _timer.Object.Get<Label>()!.Text = "已结束!";
@@ -237,7 +237,7 @@ public sealed class UGUIRegionChallengePage : Component
         Kit.Swell(_timer.Object, 1.3f, SwellSeconds).After(2.1f);
     }
 
-    /// <param name="read">Nothing stands over the page any more.</param>
+    /// <param name="read">Called when nothing stands over the page any more.</param>
     static void ShowTutorial(Action read)
     {
         var profile = GameProfile.SharedInstance.ProfileData;
@@ -252,7 +252,9 @@ public sealed class UGUIRegionChallengePage : Component
         Ui?.Tell("全球挑战!", "争夺赢得独家奖品的机会！", read: read, rightNow: false);
     }
 
-    /// <summary>This device cannot run it, or not with this version of the game, or not yet.</summary>
+    /// <summary>
+    /// Tells why the player cannot run for the challenge: this device cannot run it, or not with this version of the game, or not yet.
+    /// </summary>
     static void Refuse(RegionChallengeData challenge)
     {
         if (challenge.FullRequirementsMet)
@@ -260,7 +262,7 @@ public sealed class UGUIRegionChallengePage : Component
             RegionChallengeDownloadManager.Instance.DownloadContent(challenge.ID);
             return;
         }
-        // He knows of it now, and need not be called again.
+        // The player knows of the challenge now, and need not be called again.
         Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge).Set(Flags.Viewed, true);
         if (!challenge.RegionRequirementsMet)
             ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
@@ -277,14 +279,14 @@ public sealed class UGUIRegionChallengePage : Component
         var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)!;
         int reached = RegionChallengeRewards.GetTierReached(challenge, progress);
         _map.Show(challenge, 0);
-        // Behind a dialog nobody would see him.
+        // A dialog would hide the climbing runner, so the climb waits for its end.
         do yield return Wait.RealSeconds(RevealSeconds);
         while (Ui?.ActiveDialog is not null);
         Ui?.ShowFullScreenBlocker(true);
         try
         {
             Confetti.Burst(Object);
-            // A tier that was paid stays his, even if its goal has grown past him since.
+            // A tier that was paid stays the player's, even if its goal has grown past him since.
             _map.Show(challenge, Math.Max(progress.EarnedStatValue, challenge.CurrentTiers[reached].TierGoalStatValue), from: 0);
             yield return Wait.RealSeconds(UGUIRegionChallengeConstruct.ClimbSeconds);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.coinConfetti);
@@ -299,7 +301,7 @@ public sealed class UGUIRegionChallengePage : Component
         string title =
             reached > 0 ? Strings.Say("You Finished In The {0}", challenge.CurrentTiers[reached].TierTitle) : "Thanks For Playing";
         var rewards = RegionChallengeRewards.AwardChallenge(Player, challenge);
-        // The next challenge waits until he has looked at them.
+        // The next challenge waits until the player has looked at his prizes.
         _told = State;
         if (rewards.Count > 0)
             UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);

@@ -29,7 +29,7 @@ public sealed class UGUIRegionChallengeReward : Component
         _reward = reward;
         if (reward is null)
             return;
-        // Not everything has somebody who tells of it.
+        // Some rewards have no explanation.
         _info.Active = _button.IsInteractable = RewardLook.Explain(reward).Length > 0;
         float side = Object.Area!.Size.X - 8;
         _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));

@@ -17,13 +17,13 @@ public sealed class RewardCell : Component
     SceneObject? _face;
     Steps? _more;
 
-    /// <summary>It turns from what the player had already into what he gets for it.</summary>
+    /// <summary>Whether the cell turns from what the player had already into what he gets for it.</summary>
     public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
 
-    /// <summary>It has something to show once it is there.</summary>
+    /// <summary>Whether the cell has something to show once it is there.</summary>
     public bool HasMore => IsDuplicate || _reward.Type == RewardType.ScoreMultiplier;
 
-    /// <summary>It still turns over or counts.</summary>
+    /// <summary>Whether the cell still turns over or counts.</summary>
     public bool IsMoving => _more is { IsDone: false };
 
     /// <param name="pressed">Asks for more about it.</param>

@@ -35,7 +35,7 @@ public sealed class RewardGrid : Component
         );
     }
 
-    /// <summary>So few that they would be lost without a light behind them.</summary>
+    /// <summary>Whether there are so few rewards that they would be lost without a light behind them.</summary>
     public bool IsSparse => _scale > 1;
 
     float Room => Object.Parent!.Area!.Size.Y - _top - _bottom;

@@ -31,7 +31,7 @@ public static class RewardInterstitial
     /// <summary>What is presented, each thing once.</summary>
     public static List<News> Choose(List<RewardData> rewards)
     {
-        // What was earned while the challenge still runs has no such words. Of several tiers the highest, which comes last, tells how it ended.
+        // Only rewards of a challenge that is over carry these words. Of several tiers the highest, which comes last, tells how it ended.
         var prizes = rewards.FindAll(static r => r is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 });
         var prize = Enumerable.Reverse(prizes).MinBy(PlaceOf);
         List<News> pages = [];
@@ -150,7 +150,7 @@ public static class RewardInterstitial
                 return new(
                     "解锁新帽子",
                     RewardLook.NameOf(reward),
-                    // Nobody has asked for the one that comes with a complete set.
+                    // The hat for a complete set comes unasked, so its page also tells for what it is.
                     reward.AwardedFor == RewardData.Reason.CollectableCategoryComplete
                         ? $"{reward.Note}\n{RewardLook.Explain(reward)}".Trim()
                         : RewardLook.Explain(reward),

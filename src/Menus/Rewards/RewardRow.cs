@@ -46,7 +46,8 @@ public static class RewardRow
                 ? Strings.Say("You need {0} more key{1} to open the daily quest chest!", missing, missing > 1 ? "s" : "")
                 : Strings.Say("You have enough keys to open the daily quest chest!");
         }
-        // The name stands above it already. That of a kind is none: a challenge may be called after coins.
+        // A text that begins with the name is left out, as the name stands above it already. The word for a kind of thing does not count as
+        // a name: a challenge may be called after coins.
         string name = RewardLook.NameOf(reward);
         bool isOwnName = name != RewardLook.Of(reward.Type).Word;
         string note = Array.Find(

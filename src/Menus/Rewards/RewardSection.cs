@@ -42,7 +42,7 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
         RewardType.DCGoldChest,
     ];
 
-    /// <summary>Marks the chest of before.</summary>
+    /// <summary>Marks a chest that only shows what the stars had earned before.</summary>
     const int OnlyCompared = 1;
 
     /// <summary>False for what only stands beside the rewards, so that the player sees what has become of it.</summary>

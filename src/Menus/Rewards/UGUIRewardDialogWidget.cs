@@ -92,7 +92,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     public override Control? Main => _accept;
 
-    /// <summary>Some rewards say what they were given for.</summary>
+    /// <summary>Whether some rewards say what they were given for.</summary>
     bool HasDetails => _rewards.Exists(static r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
 
     /// <summary>Shows what the player has got already.</summary>
@@ -114,7 +114,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
     void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
     {
         (_rewards, _finished) = (rewards, finished);
-        // They are tried on when the chest is open.
+        // Hats and pets are tried on when the chest is open, so they are loaded now.
         AttachmentManager.SharedInstance.SyncAttachmentsForIds(
             rewards.Where(static r => r.Type == RewardType.Attachment).Select(static r => r.Value)
         );
@@ -183,7 +183,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
                 yield return Wait.RealSeconds(0.6f);
             cell.ShowMore();
         }
-        // Covered meanwhile, a count would stop at less than the player has.
+        // A page over this one would stop a count at less than the player has: the next step waits for its end.
         yield return Wait.Until(() => !cells.Exists(static c => c.IsMoving));
         foreach (var news in RewardInterstitial.Choose(_rewards))
         {

@@ -270,7 +270,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         else
             PlayerServices.Current.Videos.WatchForReward(Location, () =>
             {
-                // Midnight may have brought others while it ran: then the one in this place is skipped for nothing.
+                // Midnight may have brought other challenges while the video ran: then the one in this place is skipped for nothing.
                 if (Replace(challenge) || Player.NewChallengeActive.ElementAtOrDefault(place) is not { } next)
                     return;
                 next.SkipCost = new() { Cost = CostType.Special };

@@ -94,7 +94,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         return picture;
     }
 
-    /// <summary>Whoever presses Enter once too often on his way to a character has not bought it.</summary>
+    /// <summary>Enter does not buy a character: the player may press it once too often on his way here.</summary>
     public override Control? Main => Player.IsCharacterPurchased(_shown) ? null : _cards.GetValueOrDefault(_shown)?.Object.Get<Button>();
 
     /// <summary>Shows one character, the player's or not.</summary>
@@ -106,7 +106,7 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     public override void OnActive()
     {
-        // Who comes back with the money that he lacked finds the one he wants.
+        // A player who comes back with the money that he lacked finds the character that he wanted.
         int? wanted = IsShown || Player.IsCharacterPurchased(_shown) ? null : _shown;
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
@@ -159,7 +159,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         Kit.LineUp(_strip.Content!.Object, shown);
     }
 
-    /// <summary>One that the player owns runs at once.</summary>
+    /// <summary>Shows a character. One that the player owns runs at once.</summary>
     void Choose(int id)
     {
         if (Player.IsCharacterPurchased(id) && Player.activePlayerCharacter != id)
@@ -191,7 +191,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         if (CharacterManager.GetCharacterDataByCharacterId(id) is null)
             return;
         (_shown, _worn) = (id, Worn);
-        // Its neighbours come along.
+        // The characters beside it are loaded, too.
         AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
         _figure.Show(id);
         Refresh();
@@ -211,7 +211,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowWatch(id);
         if (Player.IsCharacterPurchased(id))
             _deed.Offer("Button_Green", "开始奔跑", StartGame);
-        // Another configuration may have come while the player looked at him.
+        // Another configuration may have come while the player looked at the character.
         else if (!Characters.IsOwnedOrOffered(id))
             _deed.Offer("Button_Dark", "已到期!", null);
         // Tokens are found, not bought.
@@ -238,10 +238,10 @@ public sealed class UGUICharacterScreen : ZPMenu
             _deed.Offer("Button_Dark", "敬请期待", null);
     }
 
-    /// <summary>The videos of this week earn him, whatever he costs.</summary>
+    /// <summary>Whether this week's videos earn the character, whatever its price is.</summary>
     static bool IsGift(int id) => WeeklyFeaturedRewardManager.Earns(RewardType.Character, id);
 
-    /// <summary>Beside his price, where he has one.</summary>
+    /// <summary>Offers this week's videos for the character, beside its price if it has one.</summary>
     void ShowWatch(int id)
     {
         bool isGift = IsGift(id),
@@ -336,7 +336,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         Choose(character.CharacterId);
     }
 
-    /// <summary>Who was paid for with money runs at once, too.</summary>
+    /// <summary>A character that was bought with money runs at once, too.</summary>
     void OnBought(string product, List<RewardData> given)
     {
         if (given.Exists(reward => reward.Type == RewardType.Character && reward.Value == _shown))

@@ -40,7 +40,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
         page.Add(new EachSecond(Look));
     }
 
-    /// <summary>Another configuration may have others.</summary>
+    /// <summary>Another configuration may offer other coins.</summary>
     void Look()
     {
         if (_cells.Values.Select(static cell => cell.Info).SequenceEqual(Offered))
@@ -115,7 +115,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
         if (!_cells.TryGetValue(set.CoinSetId, out var cell))
             return;
         cell.Set = set;
-        // There is no ground for it.
+        // There is no ground on which the coin could throw its shadow.
         cell.View.Show(set.SingleCoinPrefab)?.Get<BonusItem>()?.SetShadowEnabled(false);
         Refresh();
     }

@@ -106,7 +106,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         for (int i = 0; i < _records.Length; i++)
             _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
-        // What the game has no more, nobody can go and look at.
+        // Finds that the game no longer has do not count: nobody can go and look at them.
         int unviewed = CollectablesManager.Categories.Sum(static category => Player.GetNumUnviewedCollectablesInCategory(category.Id));
         Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), unviewed));
     }

@@ -87,7 +87,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         var slider = Kit.Slider(Row(name), Frame.At(Frame.Right, 0, 0, ControlWidth, 36), 0, changed);
         slider.Finished = static () =>
         {
-            // So loud are effects now.
+            // The click shows how loud effects are now.
             AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
             ZPPersistentData.Instance.SetPendingSerialize();
         };

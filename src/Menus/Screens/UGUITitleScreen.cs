@@ -53,7 +53,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
     static ZPAlertManager Alerts => ZPAlertManager.Current;
 
-    /// <summary>Whoever has not run yet finds little here but the way to his first run.</summary>
+    /// <summary>Whether the player has run before. If not, the title shows little but the way to his first run.</summary>
     static bool HasRun => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
 
     protected override void Build(SceneObject page)
@@ -186,7 +186,7 @@ public sealed class UGUITitleScreen : ZPMenu
             Homecoming.BeginDay();
         _winBack.Refresh();
         _challenge.SetRegionChallengeButtonState();
-        // It ends while the title is open, or a new device has fetched it only now.
+        // A challenge may end while the title is open, or come to a new device only now.
         _hasSettled &= ZPWorldInfo.RegionChallengeMgr.GetUnRewardedChallenge() is null;
         _daily.Refresh();
         _totem.ShowToday(canBeLocked: HasRun);
@@ -222,7 +222,7 @@ public sealed class UGUITitleScreen : ZPMenu
     void OpenCharacters()
     {
         const string characters = "FE_CharacterSelect";
-        // A tap that was to shorten the way to him is not meant for him.
+        // The tap that skips the fly-in must not open the character page.
         if (_approach >= 1 && !UIMenuDirectoryWidget.IsShut(characters))
             WorldInfo.UISystemController?.PushMenu(characters);
     }
@@ -241,7 +241,7 @@ public sealed class UGUITitleScreen : ZPMenu
         StartUsualGame();
     }
 
-    /// <summary>Here runs count for no challenge any more, and one that is over shows what it brought.</summary>
+    /// <summary>On the title, runs no longer count for a challenge, and one that is over shows what it brought.</summary>
     void SettleChallenge()
     {
         var challenges = ZPWorldInfo.RegionChallengeMgr;
@@ -250,7 +250,7 @@ public sealed class UGUITitleScreen : ZPMenu
         if (!_hasSettled)
             RegionChallengeHelper.ExitChallenge();
         else if (challenges.GetUnRewardedChallenge() is not null)
-            // Whoever is being greeted would miss how far he has come.
+            // The prize waits for the end of the greeting, or the player would miss how far he has come.
             WorldInfo.UISystemController?.Wait(() =>
             {
                 if (IsForemost)
@@ -260,7 +260,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Update()
     {
-        // Another copy of the save may bring a better one while the title is open.
+        // Another copy of the save may bring a better record while the title is open.
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         _record.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");

@@ -81,7 +81,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         ShowChest();
     }
 
-    /// <summary>New ones slide in, once.</summary>
+    /// <summary>Shows the missions; new ones slide in, once.</summary>
     void ShowMissions()
     {
         var missions = MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission, mission.Awarded)).ToArray();
@@ -125,7 +125,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         _counted = (keys, needed);
         bool canOpen = MissionsManager.GetChestCount(Player) > 0;
         _keys.DestroyChildrenNow();
-        // A configuration may ask for many.
+        // A configuration may ask for many keys.
         _keys.LocalScale = new(MathF.Min(1, _keys.Area!.Size.X / (needed * (KeySize + KeyGap) - KeyGap)));
         for (int i = 0; i < needed; i++)
             Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;

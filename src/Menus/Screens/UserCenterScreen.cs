@@ -63,7 +63,7 @@ public sealed class UserCenterScreen : ZPMenu
 
     public static void DeleteAccount()
     {
-        // A second window has copies only: but for the server's, all of it would be there again.
+        // A second window has only copies of the files: it would delete the server's copy, and everything else would still be there.
         if (World.Current.IsGuest)
         {
             WorldInfo.UISystemController?.Tell("删除账号", "游戏已在另一个窗口中运行，或存档文件夹无法写入。\n在这里无法删除账号。");
@@ -76,7 +76,7 @@ public sealed class UserCenterScreen : ZPMenu
             "删除",
             static () =>
             {
-                // Nobody begins a run that would end in its middle.
+                // Covers the window, so that nobody begins a run that would end in its middle.
                 UIChangeSceneFade.Show("正在删除，请稍候……");
                 AccountRemoval.DeleteAccount(static () =>
                 {

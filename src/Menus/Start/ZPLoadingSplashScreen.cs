@@ -6,7 +6,7 @@ public sealed class ZPLoadingSplashScreen : Arranger
     public const string TallPicture = "Splash/Tall",
         WidePicture = "Splash/Wide";
 
-    /// <summary>Whoever spreads the game there has to name who publishes it.</summary>
+    /// <summary>The channel whose rules ask for the name of the publisher on this picture.</summary>
     const string ChannelWithPublisher = "HW0S0N00018";
     const float SecondsToFade = 1;
 
@@ -24,7 +24,7 @@ public sealed class ZPLoadingSplashScreen : Arranger
     [Live]
     public UILoadingProgressWidget? LoadingProgressBar { get; private set; }
 
-    /// <summary>It is gone, however that came.</summary>
+    /// <summary>Raised when the picture is gone, for whatever reason.</summary>
     public event Action<ZPLoadingSplashScreen>? SplashScreenDestroyed;
 
     public static ZPLoadingSplashScreen Create(Bundle pictures)
@@ -82,7 +82,7 @@ public sealed class ZPLoadingSplashScreen : Arranger
     {
         foreach (var picture in _pictures.Things.Values)
             (picture as Asset)?.Unload();
-        // Large, and somebody may remember this screen.
+        // The pictures are large, and other code may still hold this screen.
         _pictures.Things.Clear();
         SplashScreenDestroyed?.Invoke(this);
     }

@@ -28,7 +28,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
     [Live]
     TrackSystem? _track;
 
-    /// <summary>Null until its turn in the start, which whoever closes the window at once never sees.</summary>
+    /// <summary>Null until its turn in the start. A player may close the window before.</summary>
     ContentUpdater? _updater;
     float _lastStageProgress,
         _currentStageProgressRange;
@@ -157,7 +157,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
 
     void OnSplashScreenDestroyed(ZPLoadingSplashScreen screen) => Object.Destroy();
 
-    /// <summary>The player wants to see what is behind.</summary>
+    /// <summary>Ends the splash at once, for a player who wants to see what is behind.</summary>
     public void HideAndCleanupCurrentSplashScreenImmediate()
     {
         DeviceConfigManager.DefineSafeArea();

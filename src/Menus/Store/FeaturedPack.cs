@@ -12,7 +12,7 @@ public sealed class FeaturedPack : Component
         CellGap = 10,
         LargestCell = 0.68f;
 
-    /// <summary>More of them stand in two rows: nobody could tell what they are.</summary>
+    /// <summary>More things than this stand in two rows, or nobody could tell what they are.</summary>
     const int MostInARow = 4;
 
     /// <summary>Radians.</summary>
@@ -95,7 +95,7 @@ public sealed class FeaturedPack : Component
             var place = Kit.Node(_contents, "Place", Frame.At(Frame.Middle, 0, 0, RewardCell.Width * scale, RewardCell.Height * scale));
             var cell = RewardCell.Create(place, reward).Object;
             cell.LocalScale = new(scale);
-            // Nobody could read it in this size.
+            // The word for its kind could not be read in this size.
             if (cell.Find("Kind") is { } kind)
                 kind.Active = false;
         }

@@ -74,7 +74,7 @@ public sealed class GoodsTile : Component
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
     }
 
-    /// <summary>It takes the place of the icon, which stands in for one that does not come.</summary>
+    /// <summary>Shows a remote image in place of the icon, which stays where none comes.</summary>
     void ShowImage(string image)
     {
         if (image == _shown)

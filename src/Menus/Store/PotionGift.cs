@@ -61,7 +61,7 @@ public static class PotionGift
         earned?.Invoke();
     }
 
-    /// <summary>The title has opened.</summary>
+    /// <summary>Called when the title has opened.</summary>
     public static void Remind()
     {
         if (!PotionsManager.IsPotionsEnabled || !IsDue)
@@ -84,7 +84,7 @@ public static class PotionGift
         );
     }
 
-    /// <summary>Whoever wants none is asked again at the next full turn.</summary>
+    /// <summary>A player who declines is asked again at the next full turn.</summary>
     public static void Decline()
     {
         var (player, now) = (Player, Time.LocalNow);

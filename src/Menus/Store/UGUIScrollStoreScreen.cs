@@ -8,7 +8,7 @@ public sealed class UGUIScrollStoreScreen : ZPMenu
 
     protected override string Title => "卷轴商店";
 
-    /// <summary>Nobody who presses Enter once too often has traded something.</summary>
+    /// <summary>Enter leads back: one press too many must not trade anything.</summary>
     public override Control? Main => QuickAccessBar?.Back;
 
     protected override void Build(SceneObject page)

@@ -59,7 +59,7 @@ public sealed class UGUIStoreScreen : ZPMenu
             _ => FTUEScreen.Undefined,
         };
 
-    /// <summary>Whoever presses Enter once too often on his way here has bought nothing.</summary>
+    /// <summary>Enter marks a tab, not a ware: a player who presses it once too often must not buy anything.</summary>
     public override Control? Main => _tabs.Find(tab => tab.Type == _open).Face?.Object.Get<Button>();
 
     protected override void Build(SceneObject page)
@@ -172,7 +172,7 @@ public sealed class UGUIStoreScreen : ZPMenu
     {
         if (WorldInfo.UISystemController is not { } ui)
             return;
-        // It would open below them.
+        // The store would open below the dialogs.
         ui.LeaveDialogs(() =>
         {
             if (ui.ActiveMenu is UGUIStoreScreen store)

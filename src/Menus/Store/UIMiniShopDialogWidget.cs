@@ -94,7 +94,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
         }
     }
 
-    /// <summary>The player has what he came for.</summary>
+    /// <summary>Closes the dialog, as the player has what he came for.</summary>
     void OnBought(string productId, List<RewardData> given) => Hide();
 
     public override void Hide()

@@ -34,7 +34,7 @@ public sealed class UIPromotionsDialogWidget : Dialog
         );
     }
 
-    /// <summary>Whoever wants to go on is not led to the store by the same key.</summary>
+    /// <summary>Enter closes the page: a player who wants to go on must not be led to the store by the same key.</summary>
     public override Control? Main => _close;
 
     /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>

@@ -24,7 +24,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     string _location = "",
         _goods = "";
 
-    /// <summary>Whoever presses Enter once too often has looked at it, not bought it. A gift he takes.</summary>
+    /// <summary>Enter closes the preview, so that one press too many buys nothing. A gift is taken.</summary>
     public override Control? Main => _item.CostType == CostType.Free ? _deed.Object.Get<Button>() : _close;
 
     protected override void Build(SceneObject page)
@@ -106,7 +106,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         Show();
         // In place of a picture that does not come there is always something to see.
         _picture.Failed = () => ShowContents(item);
-        // The one of another product may still be on its way.
+        // The picture of another product may still be on its way.
         _picture.Show(character is null ? picture : null);
         if (character is not null)
             _figure.Show(character.CharacterId);
@@ -137,7 +137,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
                     TickOff(RewardCell.Create(list, reward).Object, reward);
                 else
                     RewardCell.Create(list, reward);
-            // A lasting right is nothing that lies in a pack.
+            // A lasting right has no things that could be listed.
             if (list.Children.Count == 0)
                 Kit.Picture(list, item.ProductData.IconName, Frame.At(Frame.Middle, 0, 0, RewardCell.Height, RewardCell.Height), "Icon");
             return;

@@ -45,7 +45,7 @@ public sealed class TutorialSkipButton : Component
         Hide();
         ZPWorldInfo.RunnerGame!.PauseGame();
         int region = ZPWorldInfo.RegionMgr.GetActiveRegionId();
-        // Who came here for a free run gets it without the lessons.
+        // A player who came for a free run gets it without the lessons.
         bool isLent = RewardedAdManager.IsOpen(region);
         WorldInfo.UISystemController?.Ask(
             "跳过新手引导",

@@ -30,7 +30,7 @@ public sealed class UITutorialController : Component
     {
         if (!_items.TryGetValue(type, out var item))
             return;
-        // It comes later than it was meant to, and may be in the way of the next one.
+        // A held message would come late now, and may be in the way of the next one.
         if (_held != item)
             _held?.Disable();
         (_current, _text, _held) = (item, text, null);
@@ -42,7 +42,7 @@ public sealed class UITutorialController : Component
 
     void Hold() => _held = _game is { Stage.TheRunner.IsDead: false } && _current is { Object.Active: true } ? _current : null;
 
-    /// <summary>The countdown has hidden it, and the danger that it speaks of is still ahead.</summary>
+    /// <summary>Shows the message again that the countdown has hidden: the danger of which it speaks is still ahead.</summary>
     void GoOn()
     {
         if (_held is not { } item)

@@ -21,7 +21,7 @@ public sealed class EachSecond(Action tell) : Component
         tell();
     }
 
-    /// <summary>Does so now, for all that is shown on a page.</summary>
+    /// <summary>Tells anew at once all that is shown on a page.</summary>
     public static void TellNow(SceneObject page)
     {
         foreach (var part in page.AllBelow<EachSecond>())

@@ -12,7 +12,7 @@ public sealed class FigureView : Component
     Action<Mannequin>? _came;
     int _shown = CharacterData.InvalidID;
 
-    /// <summary>Where it stands.</summary>
+    /// <summary>The view in which the figure stands.</summary>
     public ModelView View { get; private set; } = null!;
 
     /// <summary>Null while it is still on its way.</summary>
@@ -53,7 +53,7 @@ public sealed class FigureView : Component
             return;
         if (!character.IsLoaded)
             Characters.LoadRequiredCharacters(_shown, inUnloadOthers: false);
-        // It may have come within the call.
+        // The figure may have come within the call.
         OnLoaded(_shown);
         if (Figure is null)
             Delay(Patience, () => Tell("Loading...", isWaiting: true));
@@ -98,7 +98,7 @@ public sealed class FigureView : Component
         Characters.Loaded += OnLoaded;
         Characters.Failed += OnFailed;
         Characters.Progressed += OnProgress;
-        // It may have come while nobody looked.
+        // The figure may have come while nobody looked.
         if (_shown != CharacterData.InvalidID && Figure is null)
             OnLoaded(_shown);
     }

@@ -58,7 +58,7 @@ public sealed class PlayerPlate : Component
     /// <param name="name">Stands before the rank.</param>
     public void Refresh(string name = "")
     {
-        // His runner may wear something else by now.
+        // The player's character may wear something else by now.
         _shown = null;
         _name = name;
         ShowRank();

@@ -77,7 +77,7 @@ public sealed class PortraitCard : Component
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
         if (_icon.Object.Active)
             _icon.Sprite = Kit.Sprite(icon);
-        // One that has not come is asked for now and then.
+        // An image that has not come is asked for now and then.
         _missing.Active = false;
         _portrait.Show(_image);
         _portrait.Object.Get<Picture>()!.Tint = isOwned || isShown ? Color.White : _dark;

@@ -31,7 +31,7 @@ public sealed class UICurrencyTweenWidget : Menu
         /// <summary>The button that was pressed to pay; null leaves it to a heap in the middle of the page.</summary>
         public readonly SceneObject? Till = Change.Reason == UICurrencyChangeReason.Deducted ? _till.Value : null;
 
-        /// <summary>Something else came first, and what was spent is forgotten by now.</summary>
+        /// <summary>Whether the flight comes too late: something else came first, and the player has forgotten what he spent.</summary>
         public bool IsStale => Change.Reason == UICurrencyChangeReason.Deducted && Time.RealNow - _asked > Pause;
     }
 
@@ -62,7 +62,7 @@ public sealed class UICurrencyTweenWidget : Menu
             );
         (_request, _counts) = (request, false);
         var (type, _, delta, _) = request.Change;
-        // The purse may have been closed while this waited for its turn.
+        // The purse may have been closed while the flight waited for its turn.
         if (!request.Text.IsAlive() || !request.Text.IsOn || request.IsStale)
         {
             Hide();
@@ -80,10 +80,10 @@ public sealed class UICurrencyTweenWidget : Menu
             Fly(request, i, till ?? _pouch.Object);
     }
 
-    /// <summary>What flies now changes this number.</summary>
+    /// <summary>Whether the present flight changes this number.</summary>
     public bool IsFor(Label number) => _request?.Text == number;
 
-    /// <summary>Money that this costs flies there.</summary>
+    /// <summary>Runs a purchase, and lets the money for it fly to a place.</summary>
     public static void PayAt(SceneObject place, Action buy)
     {
         _till.Value = place;
@@ -99,7 +99,7 @@ public sealed class UICurrencyTweenWidget : Menu
     static int Before(CurrencyChange change) =>
         change.Reason == UICurrencyChangeReason.Deducted ? change.Balance + change.Delta : change.Balance - change.Delta;
 
-    /// <summary>Whatever has come in or gone out since then is in it.</summary>
+    /// <summary>The true balance, with all that has come in or gone out since the request.</summary>
     static int BalanceOf(UICurrencyTweenWidgetConfiguration request) => GameProfile.GetActiveUserData().Balance(request.Change.Type);
 
     void Fly(UICurrencyTweenWidgetConfiguration request, int number, SceneObject heap)

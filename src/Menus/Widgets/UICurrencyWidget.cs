@@ -84,7 +84,7 @@ public sealed class UICurrencyWidget : Component
         )
         {
             (_isAwaited, _left) = (true, 0);
-            // What was bought may come first: nobody reads meanwhile that he still has what he paid.
+            // What was bought may fly first: until then, the purse must not show money that is spent.
             if (change.Reason == UICurrencyChangeReason.Deducted)
                 _count.Write(_left = change.Balance, "#,##0");
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count, () => _isAwaited = false));

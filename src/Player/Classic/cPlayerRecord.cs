@@ -89,7 +89,7 @@ public sealed class cPlayerRecord : Record
     [Key("sevenSignKey")]
     public SevenSignProgress SevenSign = new();
 
-    /// <summary>The last line that <see cref="ClassicPromotion"/> has carried out, and the name by which it knows the player.</summary>
+    /// <summary>The last line of the news that was carried out, and the name by which the news know the player.</summary>
     [Key("Instruction", Merge = Merge.Max)]
     public int Instruction;
 

@@ -9,7 +9,7 @@ public sealed class Reports
 
     public static Reports Current => _current.Value;
 
-    /// <summary>Something happened: its name, one of <see cref="ZPEventNames"/>, and what belongs to it.</summary>
+    /// <summary>Something happened: its name, one of <c>ZPEventNames</c>, and what belongs to it.</summary>
     public event Action<string, Dict>? Event;
 
     /// <summary>What is now true of the player.</summary>

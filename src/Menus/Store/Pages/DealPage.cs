@@ -29,7 +29,7 @@ public sealed class DealPage : StorePage
         _empty.Object.Active = items.Count + walls.Count == 0;
         if (_empty.Object.Active)
             _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
-        // One that was just bought, and rests, leaves the place to another. Links bring nothing that could be shown there.
+        // An offer that was just bought, and rests, leaves the place to another. Links bring nothing that could be shown there.
         var best = items
             .Where(static item =>
                 IsShowcase(item) && item.GetRewards(Player).Count > 0
@@ -81,7 +81,7 @@ public sealed class DealPage : StorePage
         return card;
     }
 
-    /// <summary>Nobody works for what he has, but whoever has worked is paid.</summary>
+    /// <summary>Whether to offer a visit: not for a reward that the player has, unless he still has to be paid.</summary>
     static bool IsWorthAVisit(WallConfigData wall) =>
         OfferWallManager.Instance.IsOfferWallRewardsPendingFor(wall)
         || wall switch
@@ -120,7 +120,7 @@ public sealed class DealPage : StorePage
 
     void Show(StoreItemInfo item)
     {
-        // A character may have the same number.
+        // A character may have the same number as a region.
         string name = item.ProductData.ProductType == DealProductType.Region ? $"Region {item.ProductId}" : item.ProductId;
         Tell(Card(name), item, "Deal_Store");
         item.ProcessHasSeenDeal();

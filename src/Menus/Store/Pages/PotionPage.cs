@@ -25,7 +25,7 @@ public sealed class PotionPage : StorePage
                 potion._UnlockEnabled && (product is not null || potion._PurchaseCostType is CostType.Coin or CostType.Special);
             var kind = potion._PotionType;
             int count = Player.GetPotionCountOfType(kind);
-            // Whoever has won some of what is not for sale packs it here, too.
+            // A player who has won potions that are not for sale packs them here, too.
             if (!isForSale && count == 0)
                 continue;
             var card = Card(kind);

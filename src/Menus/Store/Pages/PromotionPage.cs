@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The praised bundles, each with the time that it still has.</summary>
 public sealed class PromotionPage : StorePage
 {
-    /// <summary>All that there were since the page opened: none goes away under the player's finger.</summary>
+    /// <summary>All bundles that there were since the page opened: none goes away under the player's finger.</summary>
     readonly OrderedDictionary<string, PromotionsBundleConfigData> _bundles = [];
 
     protected override void Disabled() => _bundles.Clear();

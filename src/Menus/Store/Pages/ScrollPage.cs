@@ -40,7 +40,7 @@ public sealed class ScrollPage : StorePage
                 card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
             else
                 card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
-            // Whoever hurries through what he got does not come back to its price.
+            // A player who hurries through what he got must not come back to its price by the same key.
             card.Deed.Object.Get<Button>()!.IsWayOut = true;
         }
     }

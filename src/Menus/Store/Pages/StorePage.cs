@@ -80,7 +80,7 @@ public abstract class StorePage : Component
         else if (item is { CostType: CostType.Coin or CostType.Special, IsForSale: true } && StoreItemInfo.ReadPrice(price) is { } amount)
             deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
         else
-            // A letter may lead to what nobody takes the money for, what videos do not pay, or what is not all there any more.
+            // A letter may lead to a product that cannot be paid for here, for which videos do not pay, or of which a part is gone.
             deed.Offer(
                 item.IsForSale ? "Button_Orange" : "Button_Dark",
                 price.Length > 0 ? price : "购买",
@@ -106,7 +106,7 @@ public abstract class StorePage : Component
         }
     }
 
-    /// <summary>Something was paid for: it rings, and the page tells what is new.</summary>
+    /// <summary>Rings after a payment, and tells the page anew.</summary>
     protected void Celebrate()
     {
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);

@@ -82,7 +82,7 @@ public sealed class ExpandableButton : Component
         for (int i = 0; i < Tray.Children.Count && !IsExpanded; i++)
             if (Tray.Children[i].Get<MenuButton>() is { IsShown: true } button)
                 news += button.News;
-        // They rest whenever another page has covered this one.
+        // The icons rest whenever another page has covered this one.
         if (news == _button.News && _icon.IsIterating == news > 0)
             return;
         _button.News = news;

@@ -25,7 +25,7 @@ public sealed class UIMenuDirectoryWidget : Component
         new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
     ];
 
-    /// <summary>Its button does not answer yet.</summary>
+    /// <summary>Whether the menu's button does not answer yet.</summary>
     public static bool IsShut(string menu) =>
         Array.Find(_ways, way => way.Menu == menu) is { Menu: not null } way && FTUEManager.IsShut(way.Knob);
 
