@@ -1,6 +1,8 @@
 namespace Desktop;
 
-/// <summary>Writes down what the game reports, beside the save. The log of the start before is kept too, for whoever looks for a fault afterwards.</summary>
+/// <summary>
+/// Writes down what the game reports, beside the save. The log of the start before is kept too, to look for faults afterwards.
+/// </summary>
 public sealed class LogFile : IDisposable
 {
     public const string Name = "log.txt",

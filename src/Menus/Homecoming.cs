@@ -37,7 +37,7 @@ public static class Homecoming
     /// <summary>Then one thing at a time: the first that answers true has the stage, and the rest comes after the next run.</summary>
     static readonly Func<bool>[] _offeredOnTitle = [Welcome, NewsButtons.Offer, .. _forSale];
 
-    /// <summary>The same at the end of the results.</summary>
+    /// <summary>What is due to the player at the end of the results: all of it, in this order.</summary>
     static readonly Action[] _afterRun = [Reimbursements.CheckForReimbursements, DealPrompts.ProcessDealAvailablePrompt];
 
     static readonly Func<bool>[] _offeredAfterRun =

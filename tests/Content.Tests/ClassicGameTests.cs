@@ -254,7 +254,7 @@ public class ClassicGameTests
         Assert.True(game.RunUntil(() => pulled.TrueForAll(static coin => !coin.Object.Active), 4));
     }
 
-    /// <summary>He moves his arms and legs, instead of only bobbing up and down.</summary>
+    /// <summary>The runner moves his arms and legs, instead of only bobbing up and down.</summary>
     [Fact]
     public void Whoever_falls_into_the_river_struggles()
     {

@@ -88,7 +88,7 @@ public sealed class FigureTests : IDisposable
         return far;
     }
 
-    /// <summary>He takes coins with his head, so it has to be at their height.</summary>
+    /// <summary>The rider takes coins with his head, so it has to be at their height.</summary>
     [Fact]
     public void Whoever_drives_a_cart_reaches_its_coins()
     {

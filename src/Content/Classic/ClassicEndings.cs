@@ -140,7 +140,7 @@ static class ClassicEndings
         ).Paint((_, normal, _) => normal.Y > 0.75f ? _leaf : carver.Tint(_bark, 0.1f))
         + carver.Leaves(0.6f, 0.34f, 0.5f, 3, _dark, _leaf).Move(1.8f, 1.1f, 0);
 
-    /// <summary>Stars over the head of whoever lies on his back.</summary>
+    /// <summary>Stars over the head of a runner who lies on his back.</summary>
     static Shape Dizzy() => Stars(0).Scale(0.7f).Move(-0.95f, 0.78f, 0.1f);
 
     /// <summary>Embers on the ground around a runner who burnt.</summary>

@@ -153,7 +153,7 @@ sealed class ClassicGround(string ground, int seed)
         float x = (left + right) / 2 * Metre,
             z = (from + to) / 2 * Metre;
         parts.Add(Carver.Block(width * 0.94f, 0.6f, (to - from) * Metre, 0.05f).Paint(_darkStone).PaintTop(_darkMoss).Move(x, -1, z));
-        // Its feet stand in the river.
+        // The pillar's foot stands in the river.
         parts.Add(
             Carver
                 .Prism(5, (right - left) * Metre * 0.42f, -(WaterHeight * Metre) - 0.9f, (right - left) * Metre * 0.34f)

@@ -27,7 +27,7 @@ static class ClassicHorizon
             var cone = carver
                 .Revolve(7, (half, 0), (half * 0.6f, height * 0.4f), (half * 0.26f, height * 0.85f), (half * 0.2f, height))
                 .Turn(carver.Between(0f, 360f));
-            // Some of them still glow inside.
+            // Some of the mountains still glow inside.
             var glow = carver.Chance(0.35f)
                 ? carver.Revolve(7, (half * 0.21f, height * 0.985f), (half * 0.16f, height * 1.03f)).Paint("FF7A3A").Glow()
                 : Shape.Join();

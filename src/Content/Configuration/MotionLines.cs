@@ -2,7 +2,7 @@ using TriggerAction = Zephyrine.HarmonyTutorialSequence.HarmonyTutorialTriggerAc
 
 namespace Content;
 
-/// <summary>Words and pictures for whoever plays by moving.</summary>
+/// <summary>Words and pictures for players who steer by moving.</summary>
 static class MotionLines
 {
     public static IEnumerable<ConfigData> All =>

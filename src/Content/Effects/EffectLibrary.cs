@@ -62,7 +62,7 @@ public static class EffectLibrary
     public static RunnerEffectsMapping Icy =>
         new() { RunnerEffectsMap = [new() { EnvEffectType = PawnEnvironmentEffectType.Constant, EffectPrefab = GroundEffects.Scratch() }] };
 
-    /// <summary>On a channel of running water: whoever glides there throws up two wings of it, and leaves a trail when he dives.</summary>
+    /// <summary>On a channel of running water: a gliding runner throws up two wings of it, and leaves a trail when he dives.</summary>
     public static RunnerEffectsMapping Watery =>
         new()
         {

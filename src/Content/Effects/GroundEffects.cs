@@ -377,7 +377,7 @@ static class GroundEffects
         return ring;
     }
 
-    /// <summary>The constant spray beside whoever glides through water.</summary>
+    /// <summary>The constant spray beside a runner who glides through water.</summary>
     public static SceneObject Spray() =>
         Effect(
             "Constant",
@@ -400,7 +400,7 @@ static class GroundEffects
             )
         );
 
-    /// <summary>Two wings of water beside whoever shoots down a channel, and two waves that part behind him.</summary>
+    /// <summary>Two wings of water beside a runner who shoots down a channel, and two waves that part behind him.</summary>
     public static SceneObject Wake()
     {
         static SceneObject Wing(int side) =>
@@ -426,7 +426,7 @@ static class GroundEffects
         return Effect("Constant", Wing(-1), Wing(1), Traces.Foam());
     }
 
-    /// <summary>Whoever dives leaves the two waves behind him, and bubbles burst over him.</summary>
+    /// <summary>A diving runner leaves the two waves behind him, and bubbles burst over him.</summary>
     public static SceneObject Dive()
     {
         var waves = Traces.Foam();
@@ -535,7 +535,7 @@ static class GroundEffects
             Traces.Carved()
         );
 
-    /// <summary>Dust and stones where somebody trips.</summary>
+    /// <summary>Dust and stones where the runner trips.</summary>
     public static SceneObject Stumble() =>
         Effect(
                 "Stumble",
@@ -624,7 +624,7 @@ static class GroundEffects
             )
             .Passing();
 
-    /// <summary>What an obstacle drops when somebody has just slipped past it.</summary>
+    /// <summary>What an obstacle drops when the runner has just slipped past it.</summary>
     public static SceneObject Shed() =>
         Effect(
                 "Shed",

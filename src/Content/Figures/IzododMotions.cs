@@ -66,7 +66,7 @@ public static class IzododMotions
             .Mark(0.01f, "HandHitGroundEvent")
             .Mark(0.46f, "FeetHitGroundEvent");
 
-    // It sniffs, looks from one side to the other and scratches the ground.
+    // The izodod sniffs, looks from one side to the other and scratches the ground.
     static Motion Idle =>
         new Motion("Idle01", 2.4f, Wrap.Loop)
             .Key(0, Squat)
@@ -87,7 +87,7 @@ public static class IzododMotions
             .Lag(0.03f, "Head")
             .Free();
 
-    // It snatches, rears up and shakes its catch in both raised fists, whichever holds it.
+    // The izodod snatches, rears up and shakes its catch in both raised fists, whichever holds it.
     static Motion Taunt =>
         new Motion("Taunt01", 2.6f)
             .Key(0, Squat.Arms(50, 30, 40))

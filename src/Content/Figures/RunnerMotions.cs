@@ -689,7 +689,7 @@ public static class RunnerMotions
             .Key(1, Waiting)
             .Lag(0.05f, "L Hand");
 
-    // A start, a look over the shoulder at whoever may be coming, and a long breath.
+    // A start, a look over the shoulder for the pack, and a long breath.
     static Motion HearSteps =>
         new Motion("HearSteps", 3f)
             .Key(0, Waiting)

@@ -38,7 +38,7 @@ static class SledMotions
                 .Key(0.4f, Ride.Hips(-24).Lift(0.42f).Arms(120, 40, 20))
                 .Hit(0.78f, Ride.Squash(0.86f))
                 .Key(1, Ride),
-            // He lets go and flies above his sled, and comes down on it with a thump.
+            // The runner lets go and flies above his sled, and comes down on it with a thump.
             new Motion("SledJump", 0.7f)
                 .Key(0, Ride.Feel(Mood.Strained).Back(26).Squash(0.8f).Arms(40, 20, 70))
                 .Key(0.16f, Ride.Hips(-54).Squash(1.12f).Lift(DeckHeight + 0.1f).Arms(150, 30, 20).Legs(20, 6, 30, 8))

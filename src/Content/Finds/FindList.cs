@@ -1,8 +1,8 @@
 namespace Content;
 
 /// <summary>
-/// What can be found in the chests of a run. Their numbers are in the saves of players: never give one to another thing.
-/// Whoever has all of a category gets its hat.
+/// What can be found in the chests of a run. Their numbers are in the saves of players: never give one to another thing. A player who has
+/// all of a category gets its hat.
 /// </summary>
 public static class FindList
 {

@@ -300,7 +300,7 @@ public static class FrostSled
             }
             Snow.Icicles(piece, -2.4f, 2.4f, 5.9f, z, 1.1f, Detail.Medium);
         }
-        // Its mouth has a brow of snow, fangs and crystals at its corners.
+        // The mouth of the cave has a brow of snow, fangs and crystals at its corners.
         for (int i = 0; i < 6; i++)
             piece.Add(
                 carver.Ball(carver.Between(2.8f, 3.6f), carver.Between(1.2f, 1.8f), 2.6f).Paint(carver.Tint(Snow.White, 0.03f)).Glow(0.45f),

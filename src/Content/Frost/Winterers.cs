@@ -145,7 +145,7 @@ static class Winterers
             );
     }
 
-    /// <summary>It swims towards -z.</summary>
+    /// <summary>The fish swims towards -z.</summary>
     static Shape Fish(Carver carver, string color) =>
         carver.Ball(0.2f, 0.32f, 0.62f, 0, 0.04f).Centre().Paint((_, normal, _) => normal.Y < -0.3f ? Snow.White : carver.Tint(color))
         + carver.Extrude(0.05f, 0, new(0, 0), new(0.2f, 0.17f), new(0.2f, -0.17f)).Turn(-90).Move(0, 0, 0.24f).Paint(color);

@@ -46,7 +46,7 @@ sealed class Cornice : Causeway
         }
     }
 
-    /// <summary>A rope along the rock, for whoever grows dizzy.</summary>
+    /// <summary>A rope along the rock, to hold on to.</summary>
     public override void Rim(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;

@@ -333,7 +333,7 @@ public static class LagoonCornice
             Face(piece, side, 0, Length);
             LagoonSides.Lookout(piece, -side, 0, Length);
             piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, (from + to) / 2), new(6, 2, to - from - 1.4f), DeathTypes.Fall);
-            // As along the path: whoever lands beside it is thrown back.
+            // As along the path: a runner who lands beside it is thrown back.
             piece.Trigger(TrackTrigger.FallSaver, new(-side * 1.5f, -1.5f, (to + Length) / 2), new(2.4f, 2, Length - to));
         };
 

@@ -284,7 +284,7 @@ public static class LagoonFlume
             }
             MineSides.Gems(piece, carver.Between(-1.6f, 1.6f), 6.5f, z, 1.1f, 180);
         }
-        // Its mouth is overgrown.
+        // The mouth of the cave is overgrown.
         for (int i = 0; i < 5; i++)
             Greenery.Vine(
                 piece,
@@ -341,7 +341,7 @@ public static class LagoonFlume
 
     // To dive under
 
-    /// <summary>A great fish of stone bites at whoever comes; its lower jaw is the channel.</summary>
+    /// <summary>A great fish of stone bites at the runner; its lower jaw is the channel.</summary>
     static void Jaws(PieceMaker piece)
     {
         var carver = piece.Carver;

@@ -47,7 +47,7 @@ static class LagoonObstacles
         }
         piece.Add(
             carver.Slab(1.5f, 0.78f, 0.85f, 0.03f).Paint(carver.Tint(Danger.White))
-                // Its frame of battens, one of them aslant.
+                // The crate's frame of battens, one of them aslant.
                 + (
                     carver.Slab(0.2f, 0.84f, 0.92f, 0.02f).Move(0.68f, 0, 0).Twice()
                     + carver.Slab(1.5f, 0.16f, 0.92f, 0.02f)

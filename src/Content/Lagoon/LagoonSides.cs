@@ -325,7 +325,7 @@ static class LagoonSides
                 z
             );
             piece.Add(Fish(carver).Scale(1.15f), x, 0.7f, z, side * 24);
-            // Its jet runs out over the water.
+            // The fish's jet runs out over the water.
             Vector3 Jet(float t) => new(side * t * 2.6f, 0.9f * t * 1.4f - 3.6f * t * t, 0);
             piece.Add(
                 carver

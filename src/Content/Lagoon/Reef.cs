@@ -216,7 +216,7 @@ static class Reef
         }
     }
 
-    /// <summary>A scallop as large as a door, its hinge at the origin and its inside towards whoever comes.</summary>
+    /// <summary>A scallop as large as a door, its hinge at the origin and its inside towards the coming runner.</summary>
     public static Shape Shell(Carver carver, float size, string color)
     {
         const int ribs = 7;

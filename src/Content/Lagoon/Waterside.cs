@@ -77,7 +77,7 @@ static class Waterside
         for (int i = 0; i < 4; i++)
             piece.Add(carver.Slab(0.95f, 0.3f, 4.2f, 0.05f).Paint(carver.Tint("C79A63", 0.08f)), x + (i - 1.5f) * 0.98f, level + 0.05f, z);
         piece.Foam(Waters.Ring(carver, 3).Move(x, level, z));
-        // The crane leans out over the water, towards whoever comes.
+        // The crane leans out over the water, towards the coming runner.
         Vector3 foot = new(x, level + 0.3f, z - 0.9f),
             top = new(x, level + 4.4f, z - 3.3f);
         foreach (int leg in (int[])[-1, 1])
@@ -150,7 +150,7 @@ static class Waterside
             z,
             side * 14
         );
-        // Its breath
+        // The whale's breath
         piece.Add(
             Shape
                 .Join(

@@ -131,7 +131,7 @@ static class MineSides
             ("6A34D8", "A66CFF", "E2BCFF"),
             ("C42A86", "FF5CB4", "FFB6DC")
         );
-        // Their light lies on the rock around them.
+        // The light of the crystals lies on the rock around them.
         piece.Halo(new(x, ground + (MathF.Abs(lean) > 90 ? -0.4f : 0.5f) * size, z - 0.6f * size), 1.3f * size, light, reach: 4.4f);
         for (int i = 0; i < (size > 1.5f ? 5 : 3); i++)
             piece.Add(

@@ -123,7 +123,7 @@ public static class TerraceMine
         );
         return made;
 
-        // It is seen through the dimmed daylight of the rails.
+        // The sky is seen through the dimmed daylight of the rails, so its colours are made brighter.
         static Color Dusk(float red, float green, float blue) => new Color(red, green, blue) * (1 / Daylight);
     }
 

@@ -8,7 +8,7 @@ static class Flames
         _heart = Color.Hex("FFFBD8"),
         _glow = Color.Hex("FFD23E");
 
-    /// <summary>A fire that burns on the ground at the origin, its hearts towards whoever comes.</summary>
+    /// <summary>A fire that burns on the ground at the origin, its hearts towards the coming runner.</summary>
     /// <param name="height">Of its highest tongue.</param>
     public static Shape Fire(Carver carver, float width, float depth, float height, int tongues)
     {

@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>A sea of cloud far below the path, for whoever looks down or falls.</summary>
+/// <summary>A sea of cloud far below the path, for looks and falls into the depth.</summary>
 static class Depths
 {
     const float Depth = 300;

@@ -22,7 +22,7 @@ static class RegionPacing
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
-    /// <summary>Metres from one corner to the next. Whoever misses one falls: more of them would end most runs.</summary>
+    /// <summary>Metres from one corner to the next. A missed corner is a fall: more of them would end most runs.</summary>
     const float LeastToCorner = 80,
         MostToCorner = 150;
 

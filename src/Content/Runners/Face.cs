@@ -119,7 +119,7 @@ sealed class Face
         Color dark = Color.Hex("5E1A1A"),
             tongue = Color.Hex("E8685A"),
             teeth = Color.Hex("FFF8EA");
-        // One corner higher than the other.
+        // One corner of the mouth is higher than the other.
         if (mood == Mood.Proud)
             return Line(dark, (-0.07f, 0.012f), (-0.04f, -0.008f), (0.01f, -0.012f), (0.05f, 0.008f), (0.078f, 0.034f));
         if (mood == Mood.Dizzy)

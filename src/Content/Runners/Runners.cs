@@ -63,7 +63,7 @@ public static class Runners
         return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];
     }));
 
-    /// <summary>Their heads, for menus and lists.</summary>
+    /// <summary>Portraits of all characters, for menus and lists.</summary>
     internal static IEnumerable<Recipe> Portraits =>
         _all.Select(r =>
             Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), () => r.Build().Model, from: LowestOfPortrait)

@@ -18,10 +18,10 @@ public sealed record Speaker(
     public static readonly Speaker Rook = new("Rook", 1.14f, 0.95f),
         Mei = new("Mei", 1.85f, 0.83f, Breath: 0.05f, IsFemale: true),
         Bron = new("Bron", 0.7f, 1.2f, Rough: 0.3f),
-        // She yelps.
+        // Vix yelps.
         Vix = new("Vix", 2.1f, 0.7f, IsFemale: true),
         Po = new("Po", 1.4f, 0.92f, Rough: 0.5f, Breath: 0.14f, IsFemale: true),
-        // It rings in his head.
+        // Clank's voice rings in his head.
         Clank =
             new("Clank", 0.86f, 1.08f, Mask: static voice =>
                 voice.Colour(520, 12, 4).Colour(1380, 14, 4).Colour(2900, 12, 3).In(new(0.3f, 0.25f, 0.5f))

@@ -173,7 +173,7 @@ static class Living
         piece.Add(carver.Limb(new(x - 0.8f, 0.1f, z), new(x + 2, 0.1f, z), 0.12f, 0.12f, 6).Paint(Palette.Wood * 0.7f));
     }
 
-    /// <summary>Jars in the middle of the road; they roll away from whoever stumbles on them.</summary>
+    /// <summary>Jars in the middle of the road; they roll away when the runner stumbles on them.</summary>
     public static void Jars(PieceMaker piece)
     {
         const float at = 7;

@@ -6,7 +6,7 @@ static class Ruins
     static readonly Color _light = Color.Hex("B9A27D"),
         _grey = Color.Hex("9C8F78");
 
-    /// <summary>A guardian of stone who looks down the road at whoever comes.</summary>
+    /// <summary>A guardian of stone who looks down the road at the coming runner.</summary>
     public static void Guardian(PieceMaker piece, int side, float z)
     {
         var carver = piece.Carver;

@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>How numbers are said in sentences.</summary>
 static class Amounts
 {
-    /// <summary>As the game writes all its numbers.</summary>
+    /// <summary>A number as the game writes all of them.</summary>
     public static string Count(double number) => $"{number:#,0.#}";
 
     /// <summary>A share in tenths.</summary>

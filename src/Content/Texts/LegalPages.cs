@@ -1,6 +1,9 @@
 namespace Content;
 
-/// <summary>What a player can read about his rights and his data: a title, then one paragraph a line. Whoever changes what the game keeps or sends changes it here, too.</summary>
+/// <summary>
+/// What a player can read about his rights and his data: a title, then one paragraph a line. A change of what the game keeps or sends has
+/// to be told here, too.
+/// </summary>
 static class LegalPages
 {
     static readonly (string Path, string Text)[] _pages =

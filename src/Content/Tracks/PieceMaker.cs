@@ -180,7 +180,7 @@ public sealed class PieceMaker(string name)
             _waterLevel = MathF.Max(_waterLevel, height);
     }
 
-    /// <summary>Whoever runs here splashes up to that height.</summary>
+    /// <summary>The runner splashes here, up to that height.</summary>
     public void Wet(float height) => _waterLevel = height;
 
     /// <summary>Running water that is not level across the way.</summary>
@@ -201,14 +201,14 @@ public sealed class PieceMaker(string name)
     /// <summary>Something flat that rides on the waves, laid where the water is.</summary>
     public void Foam(Shape foam) => _foams.Add(foam.Move(0, FoamLift, 0).Bend(Course).Turn(180));
 
-    /// <summary>A light above the way: it has a halo, and lies for a moment on whoever passes.</summary>
+    /// <summary>A light above the way: it has a halo, and lies for a moment on the passing runner.</summary>
     public void Lamp(Vector3 place, float radius, string color)
     {
         Halo(place, radius, color);
         When("Lamp", place, 2.5f - place.Z, _ => new TrackTriggerLamp { Light = Color.Hex(color) });
     }
 
-    /// <summary>The soft light in the air around a lamp, as whoever comes along the way sees it.</summary>
+    /// <summary>The soft light in the air around a lamp, as the coming runner sees it.</summary>
     /// <param name="reach">How many times farther its light lies on things.</param>
     public void Halo(Vector3 place, float radius, string color, float reach = 3)
     {

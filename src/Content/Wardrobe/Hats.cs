@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>All hats, each in a bundle of its own, with the perks that they bring.</summary>
 public static class Hats
 {
-    /// <summary>Their numbers, by which saves and rewards know them. A new hat takes the next one.</summary>
+    /// <summary>The numbers of hats, by which saves and rewards know them. A new hat takes the next one.</summary>
     public const int Straw = 1,
         Flowers = 2,
         Woolly = 3,

@@ -498,7 +498,7 @@ static class PetFigures
             carver.Ball(size, size * 0.95f, 0.17f, 1, 0).Centre().Paint((_, normal, _) => Color.Hex(normal.Y < -0.35f ? cream : red))
             + carver.Extrude(0.018f, 0, new(-0.05f, 0), new(0.03f, 0.06f), new(0.04f, 0)).Turn(-90).Move(0, size * 0.42f, 0).Paint(gold);
 
-        // It swims through the air: the head leads, and the coils follow by themselves.
+        // The dragon swims through the air: the head leads, and the coils follow by themselves.
         static Motion Swim(string name, float seconds, float sway, float rise, float pitch) =>
             new Motion(name, seconds, Wrap.Loop)
                 .Free()

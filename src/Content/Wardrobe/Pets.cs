@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>All pets, each in a bundle of its own, with the perks that they bring.</summary>
 public static class Pets
 {
-    /// <summary>Their numbers, by which saves and rewards know them. A new pet takes the next one.</summary>
+    /// <summary>The numbers of pets, by which saves and rewards know them. A new pet takes the next one.</summary>
     public const int Crane = 1,
         Frog = 2,
         Cub = 3,

@@ -19,8 +19,8 @@ interface IPlaced<T>
 readonly record struct Batch(int First, int Count, int Corner, int Corners);
 
 /// <summary>
-/// Draws things in a given order: small equal ones that follow each other at once, and without a graphics card only what an eye
-/// sees of them. Whoever draws chooses the program and its colours.
+/// Draws things in a given order: small equal ones that follow each other at once, and without a graphics card only what an eye sees of
+/// them. The caller chooses the program and its colours.
 /// </summary>
 /// <param name="outlines">Only forms count, not colours and normals.</param>
 sealed class Batches<T>(Motion motion, bool outlines = false) : IDisposable

@@ -68,7 +68,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         select (figure | look, Cover.SeeThrough),
         (Look.Sky | Look.Mirror, Cover.SeeThrough),
         (Look.Cloud | Look.Shadows, Cover.SeeThrough),
-        // Roads of light, and whoever runs there unharmed.
+        // Roads of light, and unharmed runners on them.
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from near in (Look[])[Look.Near, Look.Plain]
         select (figure | near | Look.Shadows, Cover.SeeThrough),

@@ -16,7 +16,7 @@ public sealed class Letters : ILetters, IDisposable
     /// <summary>A typeface that has this letter has the other Chinese letters, too.</summary>
     const char Chinese = '跑';
 
-    /// <summary>The published game brings this one along, as not every machine has a Chinese face.</summary>
+    /// <summary>The published game brings this typeface along, as not every machine has a Chinese one.</summary>
     const string Own = "fonts/SmileySans-Oblique.ttf";
     static readonly string[] _faces =
     [

@@ -30,12 +30,12 @@ public class AlertMessage
     /// <summary>What the key that leads back answers where there are two buttons, and Enter unless the player marks the other one.</summary>
     protected virtual UIDialogWidget.DialogChoice WayBack => UIDialogWidget.DialogChoice.LeftButton;
 
-    /// <summary>Its first button leads to another screen, where the player is left in peace.</summary>
+    /// <summary>The first button leads to another screen, where the player is left in peace.</summary>
     protected virtual bool LeadsAway => Accepted is not null;
 
     public virtual bool IsActiveAndViewable() => true;
 
-    /// <summary>Its text as a dialog of its own.</summary>
+    /// <summary>Shows the message as a dialog.</summary>
     public virtual void Show()
     {
         LogOpen();

@@ -111,7 +111,7 @@ public sealed class Alert_ZPCrossPromo : Record
     [Key("RL")]
     public List<RewardData> RewardList = [];
 
-    /// <summary>Its first entry stands in for rewards that the player has already.</summary>
+    /// <summary>The first entry stands in for rewards that the player has already.</summary>
     [Key("ALRD")]
     public List<RewardData> alternateReward = [];
 

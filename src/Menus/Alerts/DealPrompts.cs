@@ -25,7 +25,7 @@ public static class DealPrompts
             );
     }
 
-    /// <summary>A run has ended: deals may have begun, and those that were told of before may be due again.</summary>
+    /// <summary>Called after a run: deals may have begun, and those that were told of before may be due again.</summary>
     public static void ProcessDealAvailablePrompt()
     {
         var store = ZPKorvexStoreManager.Instance;
@@ -78,7 +78,7 @@ public static class DealPrompts
         );
     }
 
-    /// <summary>Where the store shows it.</summary>
+    /// <summary>The page of the store that shows the deal.</summary>
     static UGUITabType PageOf(StoreItemInfo item, DealData deal) =>
         deal.DealType switch
         {

@@ -85,7 +85,7 @@ public sealed class ZPAlertManager : IAlerts
             if (waits || alert.IsValid() && !isKnown)
             {
                 AddAlert(alert);
-                // The save learns the number at once: whoever leaves during the start would never hear of it again.
+                // The save learns the number at once: a player who leaves during the start would never hear of the message again.
                 var data = GameProfile.SharedInstance.ProfileData;
                 data.Promos = (List<object?>)[.. ReadPromos(data), alert.Promo.ToDict()];
             }
@@ -325,7 +325,7 @@ public sealed class ZPAlertManager : IAlerts
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
         ActiveAlert = null;
-        // Whoever has answered is not asked again, however the game ends.
+        // A player who has answered is not asked again, however the game ends.
         ZPPersistentData.Instance.SetPendingSerialize();
         if (IsNoticeBoardEnabled)
             return;

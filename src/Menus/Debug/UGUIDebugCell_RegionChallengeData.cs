@@ -56,7 +56,7 @@ public sealed class UGUIDebugCell_RegionChallengeData : DebugPage
             RegionChallengeHelper.PlayChallenge(challenge);
     }
 
-    /// <summary>As if the player had run for the challenge.</summary>
+    /// <summary>Changes the player's progress as if he had run for the challenge.</summary>
     static void Hurry(Action<RegionChallengePlayerProgress> deed)
     {
         if (Challenges.GetFeatureChallenge() is not { } challenge)

@@ -44,7 +44,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         }
     }
 
-    /// <summary>Whom all totems together earn, and how far the player is on the way.</summary>
+    /// <summary>The character that all totems together earn, and how far the player is on the way.</summary>
     sealed record CharacterGift(SceneObject Object, RemotePicture Portrait, Slider Way, Label Count)
     {
         public static CharacterGift Create(SceneObject card)

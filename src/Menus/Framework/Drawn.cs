@@ -20,7 +20,7 @@ public sealed class Drawn<T>(Func<T> tell, Action<SceneObject, T> draw) : Compon
 
     protected override void Enabled() => Refresh();
 
-    /// <summary>For whoever has just changed what it tells.</summary>
+    /// <summary>Call it after a change of what the part tells.</summary>
     public void Refresh()
     {
         var told = tell();

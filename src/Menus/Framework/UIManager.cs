@@ -185,7 +185,7 @@ public class UIManager : Component
 
     protected override void LateUpdate()
     {
-        // While the interface is hidden, the world behind it is what somebody wants to see.
+        // While the interface is hidden, the world is looked at by itself, without the menu's backdrop.
         var behind = Sheet.Get<Canvas>()!.IsEnabled ? ActiveMenu?.Backdrop : null;
         if (ZPWorldInfo.RunnerGame?.Stage is not { } stage || stage.TheCamera?.Object.Get<Camera>() is not { } camera)
             return;

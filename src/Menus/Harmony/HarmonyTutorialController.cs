@@ -5,8 +5,8 @@ using TriggerAction = Zephyrine.HarmonyTutorialSequence.HarmonyTutorialTriggerAc
 namespace Zephyrine;
 
 /// <summary>
-/// Playing by moving, with headphones that feel it. Whoever switches that on is warned first and then taught the moves; only
-/// who has seen them all plays so.
+/// Playing by moving, with headphones that feel it. A player who switches that on is warned first and then taught the moves; only when he
+/// has seen them all does he play so.
 /// </summary>
 public static class HarmonyTutorialController
 {
@@ -203,7 +203,7 @@ public static class HarmonyTutorialController
         return true;
     }
 
-    /// <summary>Tells whoever puts on such headphones for the first time what they are good for.</summary>
+    /// <summary>Tells a player who puts on such headphones for the first time what they are good for.</summary>
     public static void OnHeadphonesConnected()
     {
         var words = ConfigData.Latest<HarmonyTutorialLaunchPopupConfigData>();

@@ -95,7 +95,7 @@ public sealed class HeadStartButtons : Component
         _offers.Add(offer);
     }
 
-    /// <summary>It is no time to think about it while the run stands still: the offer comes back with it.</summary>
+    /// <summary>The offer waits while the run stands still, and comes back with it.</summary>
     protected override void Update()
     {
         _group.IsInteractable = ZPWorldInfo.RunnerGame is { IsPaused: false };

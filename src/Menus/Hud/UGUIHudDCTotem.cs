@@ -16,7 +16,7 @@ public sealed class UGUIHudDCTotem : Component
     /// <summary>Metres of a run in which no milestone comes while it stands there.</summary>
     const float Opening = 150;
 
-    /// <summary>Where it counts the buff down.</summary>
+    /// <summary>The place where the totem counts the buff down.</summary>
     static readonly Vector2 _corner = new(14, -312);
 
     SceneObject _plate = null!,
@@ -34,7 +34,7 @@ public sealed class UGUIHudDCTotem : Component
         var plate = Kit.Picture(self.Object, "Plate_Pill", Frame.Fill(), "Plate");
         plate.CatchesTouches = false;
         self._plate = plate.Object;
-        // It turns about its own middle.
+        // The glow turns about its own middle.
         var glow = Kit.Picture(self._plate, "Rays", new(Frame.Left, Frame.Left, Frame.Middle, new(37, 3), new(98)), "Glow");
         glow.Tint = Color.Hex("FFB020");
         self._glow = glow.Object;

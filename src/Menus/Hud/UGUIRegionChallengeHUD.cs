@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Where a run stands in its region challenge: a bar with the tiers on it, and the runner at its end.</summary>
 public sealed class UGUIRegionChallengeHUD : Component
 {
-    // It leaves the right side to the rivals.
+    // The bar leaves the right side to the rivals.
     const float Top = -146,
         Width = 284,
         Height = 34,

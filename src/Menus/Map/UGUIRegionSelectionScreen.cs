@@ -106,7 +106,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
-    /// <summary>Opens for a player who may not run on where he is: whoever leaves it without another choice goes home.</summary>
+    /// <summary>Opens for a player who may not run on where he is: if he leaves the map without another choice, he goes home.</summary>
     public static void OpenForChoice()
     {
         _isForChoice.Value = true;

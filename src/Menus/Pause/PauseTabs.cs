@@ -2,7 +2,7 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine;
 
-/// <summary>What this run has brought, and the goals that it can bring closer. Who has none yet sees whom he would pass next.</summary>
+/// <summary>What this run has brought, and the goals that it can bring closer. A player without any sees whom he would pass next.</summary>
 public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
 {
     const float Gap = 10;

@@ -29,7 +29,7 @@ public static class PostGamePrompts
         && DailyCollectablesManager.Instance.IsTotemColletedForDay
         && TotemsLeft > 0;
 
-    /// <summary>Of those that are due the first one comes.</summary>
+    /// <summary>Of the hints that are due, the first one comes.</summary>
     static IEnumerable<Prompt> All(PostGameInfo info, bool isInChallenge) =>
         [
             new(

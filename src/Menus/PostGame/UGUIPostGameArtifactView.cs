@@ -7,7 +7,7 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
 
     public override void Appear(Direction from)
     {
-        // Whoever runs again while the panel before it leaves would find it among what that run brings.
+        // If the player runs again while the panel before this one leaves, the chest would come among what that run brings.
         if (ZPWorldInfo.RunnerGame is { IsUnderWay: true })
             return;
         Object.Active = true;

@@ -19,11 +19,11 @@ public abstract class UGUIPostGameView : Component
 
     Tween? _flight;
 
-    /// <summary>Comes when this one has left.</summary>
+    /// <summary>The panel that comes when this one has left.</summary>
     [Live]
     public UGUIPostGameView? NextView;
 
-    /// <summary>This one has left, and the next one is on its way.</summary>
+    /// <summary>Called when this panel has left, and the next one is on its way.</summary>
     [Live]
     public Action<UGUIPostGameView>? LedOn;
 

@@ -20,7 +20,7 @@ public static class RegionChallengeAlerts
     /// <summary>Called after a run, and when the player comes back to the game.</summary>
     public static void Check()
     {
-        // Its page is still locked for a new player.
+        // The page of the challenge is still locked for a new player.
         if (!FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges))
             return;
         if (ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge() is not { FullRequirementsMet: true } challenge)

@@ -59,7 +59,7 @@ public sealed class UGUIRegionChallengePage : Component
             )
         );
         page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
-        // It swells away from the arrow.
+        // The goal swells away from the arrow.
         Frame goal = new(Frame.Middle, Frame.Middle, Frame.Right, new(106, 0), new(380, 46));
         page._goal = Kit.Text(page._goalRow, "", goal, 34, Kit.Light, Frame.Right, "Goal");
         Kit.Picture(page._goalRow, "Next", Frame.At(Frame.Middle, 128, 0, 36, 36), "Arrow");
@@ -204,7 +204,7 @@ public sealed class UGUIRegionChallengePage : Component
         _due = Time.UtcNow + challenge.RefreshTiers();
         var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         progress.Set(Flags.Viewed, true);
-        // Whoever has not taken part looks at the first tier with a goal.
+        // A player who has not taken part looks at the first tier with a goal.
         int reached = RegionChallengeRewards.GetTierReached(challenge, progress),
             next = Math.Max(1, Math.Min(reached + 1, challenge.TopTier));
         _map.Show(challenge, progress.EarnedStatValue, passed: reached);

@@ -114,7 +114,7 @@ public sealed class RewardGrid : Component
 
     protected override void Created() => Object.Add(new EachSecond(Fit));
 
-    /// <summary>It takes the room that the window leaves; what needs less stands in the middle.</summary>
+    /// <summary>The grid takes the room that the window leaves; if it needs less, it stands in the middle.</summary>
     public void Fit()
     {
         Object.LocalScale = new(_scale);

@@ -192,7 +192,7 @@ public static class RewardInterstitial
             .Repeat(0, Loop.BackAndForth);
     }
 
-    /// <summary>His voice has come with his figure.</summary>
+    /// <summary>The character's voice has come with its figure.</summary>
     static void Cheer(int character)
     {
         if (CharacterManager.GetCharacterDataByCharacterId(character) is { } runner)

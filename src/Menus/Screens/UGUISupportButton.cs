@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// A hidden way to customer support: whoever holds it for some seconds reads the number that support knows him by, and for some
-/// more he can type a code that support has given him.
+/// A hidden way to customer support: a player who holds it for some seconds reads the number that support knows him by, and after some more
+/// he can type a code that support has given him.
 /// </summary>
 public sealed class UGUISupportButton : Control
 {

@@ -128,7 +128,7 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
         _leaderboard.IsShown = LocalLeaderboard.IsEnabled;
-        // They stand behind the leaderboard where there is one.
+        // Achievements stand behind the leaderboard where there is one.
         _achievements.IsShown = !LocalLeaderboard.IsEnabled && KorvexGameServicesManager.IsGameServiceAvailable;
         _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
         _directory.OffersFreeMap = HasRun;

@@ -26,7 +26,7 @@ public static class PotionGift
         )
         && PlayerServices.Current.Videos.IsAvailable(Location);
 
-    /// <summary>Until the next one.</summary>
+    /// <summary>The time until the next potion.</summary>
     public static TimeSpan Left => Player.PotionsWatchAdLastWatchTime.AddMinutes(CooldownMinutes) - Time.LocalNow;
 
     static bool IsDue => IsOffered && Left <= TimeSpan.Zero && Player.NextPotionAdPopupTime <= Time.LocalNow;

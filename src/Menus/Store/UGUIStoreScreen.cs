@@ -17,7 +17,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         /// <summary>From the title the next run is one press away.</summary>
         public bool ShowPlayButton { get; init; } = true;
 
-        /// <summary>There are no other pages.</summary>
+        /// <summary>Opens the store without its other pages.</summary>
         public bool RestrictToCurrencyPage { get; init; }
 
         /// <summary>Only what gives, or costs, one of these is for sale; without any of them everything is.</summary>
@@ -100,7 +100,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         return Frame.At(Frame.Top, (tab - (count - 1) / 2f) * step, TabTop, step - TabGap, TabHeight);
     }
 
-    /// <summary>Where the configuration has switched potions off, nobody asks when their shelf will open.</summary>
+    /// <summary>Whether the store has the page: where the configuration has switched potions off, they have no shelf.</summary>
     static bool IsThere(UGUITabType type) => type != UGUITabType.Perks || PotionsManager.Config.IsEnabled;
 
     public override void OnActive()

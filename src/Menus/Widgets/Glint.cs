@@ -9,7 +9,7 @@ public sealed class Glint : Component
         Seconds = 0.5f,
         Turn = 100;
 
-    /// <summary>Where it flashes, from the emblem's middle, and how large.</summary>
+    /// <summary>Where the light flashes, from the emblem's middle, and how large.</summary>
     static readonly (Vector2 Place, float Size)[] _flashes =
     [
         (new(-262, 78), 86),

@@ -8,7 +8,7 @@ public sealed class PlayerPlate : Component
     RemotePicture _face = null!;
     ModelView? _figure;
 
-    /// <summary>Who stands there in person.</summary>
+    /// <summary>The character that stands there in person.</summary>
     CharacterData? _shown;
     Label _rank = null!,
         _news = null!;

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Covers the window with a word while the player has to wait. It takes all touches until whoever showed it closes it.</summary>
+/// <summary>Covers the window with a word while the player has to wait. It takes all touches until the caller closes it.</summary>
 public static class UIChangeSceneFade
 {
     /// <summary>Over the dialogs, below what is told in passing.</summary>

@@ -28,12 +28,12 @@ public sealed class UICurrencyWidget : Component
         return well.Add(purse);
     }
 
-    /// <summary>As prices name it.</summary>
+    /// <summary>The purse's money, as prices name it.</summary>
     CostType Money => _type == MoneyType.Gems ? CostType.Special : CostType.Coin;
 
     public static string IconOf(MoneyType type) => type == MoneyType.Gems ? "Icon_Gem" : "Icon_Coin";
 
-    /// <summary>Where what flies into the purse arrives.</summary>
+    /// <summary>Where money that flies into the purse arrives.</summary>
     public Vector3 Target => new(_icon.Object.Area!.WorldBox.Middle, 0);
 
     /// <summary>The player's already, but not told yet: the number leaves it out until it is revealed, or anything else brings it up to date.</summary>

@@ -1,8 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// One question to a server, asked once: whoever wants it repeated takes <see cref="KorvexWebRequest"/>. Each report tells its time, in
-/// seconds since 1970.
+/// One question to a server, asked once; <see cref="KorvexWebRequest"/> repeats its own. Each report tells its time, in seconds since 1970.
 /// </summary>
 public sealed class WebRequest
 {

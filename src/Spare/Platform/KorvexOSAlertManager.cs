@@ -43,7 +43,7 @@ public static class KorvexOSAlertManager
             "Utilities",
             "At most 3 buttons are supported for android, trimming all but the first 3"
         );
-        // One alone stands in the middle, two to both sides.
+        // A single button stands in the middle, two to both sides.
         var (left, centre, right) = buttons.Length switch
         {
             < 2 => (-1, 0, -1),

@@ -17,7 +17,7 @@ public abstract class PlatformMessages
     /// <summary>A missing text is an empty one.</summary>
     protected static string Text(Dict told, string key) => told.GetValueOrDefault(key) as string ?? "";
 
-    /// <summary>One that cannot be read is a record without values.</summary>
+    /// <summary>A record that cannot be read has no values.</summary>
     protected internal static T Make<T>(object? stored)
         where T : Record, new()
     {

@@ -95,7 +95,7 @@ public static class GuestPlay
     }
 }
 
-/// <summary>Whoever wants to know the server's time each second.</summary>
+/// <summary>A listener that is told the server's time each second.</summary>
 public interface IUpdateTime
 {
     void UpdateTime(DateTime time);

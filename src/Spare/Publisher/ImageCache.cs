@@ -70,7 +70,7 @@ public sealed class ImageCache : Component
     /// <summary>A picture that is here, or null.</summary>
     public static Texture? GetWebTexture(string name) => _shared.Value._entries.GetValueOrDefault(name)?.Picture;
 
-    /// <summary>Forgets a picture for all who asked. Whoever still shows it keeps it.</summary>
+    /// <summary>Forgets a picture for all who asked. Things that still show it keep it.</summary>
     public static void Unload(string name) => _shared.Value._entries.Remove(name);
 
     public static void UnloadAllWebTextures() => _shared.Value._entries.Clear();

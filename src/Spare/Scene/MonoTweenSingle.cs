@@ -1,6 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>Moves one number from a value to another, for whoever reads it each frame: once, again and again, or there and back.</summary>
+/// <summary>
+/// Moves one number from a value to another, for code that reads it each frame: once, again and again, or there and back.
+/// </summary>
 public sealed class MonoTweenSingle : Component
 {
     public enum TweeningMethod

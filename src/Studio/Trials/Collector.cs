@@ -11,7 +11,7 @@ sealed class Collector(Stranger stranger, Skill skill) : Component
         Reach = 1.6f,
         Middle = 0.25f;
 
-    /// <summary>He misses one of so many finds.</summary>
+    /// <summary>The player misses one of so many finds.</summary>
     const int Finds = 3;
 
     /// <summary>Seconds of a stretch of play; in the last part of each, he looks away from coins.</summary>

@@ -154,7 +154,7 @@ sealed class Mischief
         if (_random.Next(4) != 0)
         {
             game.Quit();
-            // Who deletes his account has nothing left.
+            // A player who deletes his account has nothing left.
             if (!AccountRemoval.IsDue)
                 owned = Goods(GameProfile.GetActiveUserData());
         }

@@ -168,7 +168,7 @@ static class Month
         var player = GameProfile.GetActiveUserData();
         var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
         Claim(diary, world, player, day);
-        // He takes his regions by turns.
+        // The player takes his regions by turns.
         var regions = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.FindAll(ZPWorldInfo.RegionMgr.IsRegionPurchased);
         Outing.GoTo(world, regions[day / DaysOfRegion % regions.Count]);
         int runs = 0;

@@ -10,7 +10,7 @@ readonly record struct Outing(GameStats Stats, string? End)
     /// <summary>Seconds after which a run is given up.</summary>
     public const double Longest = 900;
 
-    /// <summary>Whoever plays takes no powers in one of so many runs, as some goals ask for.</summary>
+    /// <summary>The player takes no powers in one of so many runs, as some goals ask for.</summary>
     const int RunsToModesty = 4;
 
     /// <summary>Begins a game that nobody sees or hears, and comes back with its title.</summary>

@@ -29,7 +29,7 @@ sealed class Rests
             LongestLull;
     }
 
-    /// <summary>Corners in a minute of a run, and other things that harm whoever does not answer them.</summary>
+    /// <summary>Corners in a minute of a run, and other things that harm a player who does not answer them.</summary>
     sealed class Demand
     {
         public double Seconds;

@@ -501,7 +501,7 @@ public class ControlTests
         Press(Key.Left);
         price.Destroy();
 
-        // Whoever has left a page begins anew on the next visit.
+        // A player who has left a page begins anew on the next visit.
         foreach (var leave in (Action[])[() => Press(Key.Escape), () => Press(Key.P), () => small.IsWayOut = true])
         {
             leave();

@@ -126,7 +126,7 @@ public sealed class CharacterTests : BundleKit
             )
         );
 
-        // An outfit that is no longer sold stays with whoever has it.
+        // An outfit that is no longer sold stays with the players who have it.
         Player.CompleteCharacterPurchase(32, inFromChestUnlock: false);
         Assert.Equal([3, 31, 30, 32], outfits.GetCharacterCostumeIDs(3));
     }

@@ -145,7 +145,7 @@ public class BundleManagerTests : BundleKit
         Game.Tick();
         Load(Hud("here"));
         Assert.Equal("shipped", Await());
-        // A large file for later may take minutes, and is fetched once. Whoever needs it meanwhile sees how far it is.
+        // A large file for later may take minutes, and is fetched once. A player who needs it meanwhile sees how far it is.
         Assert.Equal(["far.kelda3d", "farther.kelda3d", "torn.kelda3d"], fetched);
         Assert.True(isTold);
     }

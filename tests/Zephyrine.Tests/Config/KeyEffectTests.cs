@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zephyrine.Tests;
 
-/// <summary>Whoever writes a configuration line hears of every key that changes nothing.</summary>
+/// <summary>The author of a configuration line hears of every key that changes nothing.</summary>
 public class KeyEffectTests
 {
     [Fact]

@@ -48,7 +48,7 @@ public sealed class PromoFileTests : IDisposable
     public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) =>
         Assert.Equal(isTaken, _file.ProcessPromo(text));
 
-    /// <summary>Whoever writes a configuration learns what he misspelt, however deep it stands, and is left in peace otherwise.</summary>
+    /// <summary>The author of a configuration learns what he misspelt, however deep it stands, and is left in peace otherwise.</summary>
     [Theory]
     [InlineData("""UISystemToggle;{"NUISE":true}""", "NUISE")]
     [InlineData("""UISystemToggle;{"NUISE":false}""", "")]

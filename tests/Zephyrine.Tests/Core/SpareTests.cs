@@ -45,7 +45,7 @@ public sealed class SpareTests : IDisposable
         Assert.Null(KorvexPathUtilities.CombineOSPath());
     }
 
-    /// <summary>Whoever is done with an offer sees the next one; the last one takes the whole row with it.</summary>
+    /// <summary>A player who is done with an offer sees the next one; the last one takes the whole row with it.</summary>
     [Fact]
     public void Offers_side_by_side_go_one_by_one()
     {

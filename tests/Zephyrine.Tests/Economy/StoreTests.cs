@@ -956,7 +956,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((true, "7:50"), (ZPWorldInfo.RegionMgr.IsRegionPurchased(7), Offers()));
     }
 
-    /// <summary>Its end may be a moment, or what the clock shows, wherever the player is.</summary>
+    /// <summary>The end of a sale may be a moment, or what the clock shows, wherever the player is.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -1172,7 +1172,7 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(Store.GetTitleScreenItems());
     }
 
-    /// <summary>One of them comes only with its sale.</summary>
+    /// <summary>One of the chosen products comes only with its sale.</summary>
     [Theory]
     [InlineData("coins")]
     [InlineData("pack")]
@@ -1873,7 +1873,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((120, true), (_player.SpecialCurrencyCount, _player.CoinCount >= 25_000 && _player.CoinCount < 50_000));
     }
 
-    /// <summary>Lasting things come back to whoever begins anew; what was spent does not.</summary>
+    /// <summary>Lasting things come back to a player who begins anew; what was spent does not.</summary>
     [Fact]
     public void Purchases_can_be_restored()
     {

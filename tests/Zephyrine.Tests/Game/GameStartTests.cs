@@ -30,7 +30,7 @@ public class GameStartTests
             ContentFolder.Mount(folder.FullName);
             Assert.Equal("good", Assert.Single(Resources.All<TextAsset>("Texts")).Text);
             Assert.Equal(["cut", "empty", "foreign"], complaints.Select(c => c.Split("bundle ")[1].Split(' ')[0]));
-            // Without its world there is no game, and whoever starts it is told.
+            // Without the content of its world there is no game, and the caller is told.
             Assert.Throws<InvalidDataException>(() => GameStart.Begin(folder.FullName));
             Assert.Throws<InvalidDataException>(() => GameStart.Begin(Path.Combine(folder.FullName, "absent")));
         }

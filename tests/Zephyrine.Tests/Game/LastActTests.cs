@@ -116,7 +116,7 @@ public class LastActTests
         }
         Assert.InRange(leap, 0, 0.05f);
         Assert.InRange(Vector3.Dot(body.Position - place, kit.Runner.CurrentDirection), 0, 2);
-        // He falls clear of the path, which does not come between him and the camera.
+        // The runner falls clear of the path, which does not come between him and the camera.
         var right = kit.Runner.Object.Right;
         float aside = Vector3.Dot(body.Position - place, right);
         Assert.InRange(aside, 1.2f, Vector3.Dot(kit.Runner.Dangers.Act.CameraPlace - place, right));

@@ -63,7 +63,7 @@ public sealed class LeaderboardTests : IDisposable
         stats.UpdateStat(3, 2, Type.HighScore, 950);
         Assert.Equal((950, 950), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));
 
-        // Whoever has signed out keeps his place on the game's own boards.
+        // A player who has signed out keeps his place on the game's own boards.
         KorvexGameServicesManager.SignOut();
         stats.UpdateStat(0, 2, Type.HighScore, 5000);
         Assert.Equal((5000, 5000), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));

@@ -129,7 +129,7 @@ public sealed class ConsentTests : IDisposable
         Assert.False(Keeper.HasConsent(GameServices));
     }
 
-    /// <summary>Some write "never" as the largest number that there is.</summary>
+    /// <summary>Some configurations write "never" as the largest number that there is.</summary>
     [Fact]
     public void An_answer_that_holds_for_ever_is_kept()
     {

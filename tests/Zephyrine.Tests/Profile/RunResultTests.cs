@@ -45,7 +45,7 @@ public sealed class RunResultTests : IDisposable
         );
     }
 
-    /// <summary>The program may be killed at that question. Whoever goes on has the coins of before once.</summary>
+    /// <summary>The program may be killed at that question. A player who goes on has the coins of before once.</summary>
     [Fact]
     public void A_run_is_kept_while_its_player_is_asked_whether_he_goes_on()
     {

@@ -14,7 +14,7 @@ public class SettingTests
             string.Join(
                 ' ',
                 from field in typeof(GameProfileData).GetFields()
-                // It is as the earlier edition has left it.
+                // This value stays as the earlier edition has left it.
                 where field.Name != nameof(GameProfileData.HasConnectedToFacebook)
                 where field.FieldType.IsValueType && read.Contains(GameCode.IdOf(field)) && !stored.Contains(GameCode.IdOf(field))
                 select field.Name

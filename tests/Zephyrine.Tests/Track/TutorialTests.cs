@@ -92,7 +92,7 @@ public class TutorialTests
         Assert.Equal([0, 1, 2], lessons.Where(l => l >= 0));
     }
 
-    /// <summary>They may lie on a branch that the runner never takes.</summary>
+    /// <summary>Lessons may lie on a branch that the runner never takes.</summary>
     [Fact]
     public void Lessons_that_lie_ahead_take_no_coins_from_the_road()
     {
@@ -171,7 +171,9 @@ public class TutorialTests
         Assert.False(kit.Game.Tutorials.IsActive || button.Active);
     }
 
-    /// <summary>Otherwise he would read that he has run 0 metres, and the title would take him for somebody who knows the game.</summary>
+    /// <summary>
+    /// Otherwise the player would read that he has run 0 metres, and the title would take him for somebody who knows the game.
+    /// </summary>
     [Fact]
     public void Whose_time_is_up_in_his_lessons_has_not_run_yet()
     {

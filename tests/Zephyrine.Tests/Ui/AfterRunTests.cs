@@ -40,7 +40,7 @@ public sealed class AfterRunTests
         var screen = Fall(kit, out _);
         Press(screen, button);
         Press(screen, button);
-        // Whoever presses Enter again and again is not led from one video into the next.
+        // A player who presses Enter again and again is not led from one video into the next.
         if (button == "WatchAd" && !returns)
             Assert.Equal(result == VideoResult.Dismissed ? "Skip" : "WatchAd", screen.Main?.Object.Name);
         if (returns)
@@ -233,7 +233,9 @@ public sealed class AfterRunTests
         }
     }
 
-    /// <summary>Otherwise each press for a run asks him again for the region where he stands. Whoever only looks at the map stays.</summary>
+    /// <summary>
+    /// Otherwise each press for a run asks the player again for the region where he stands. If he only looks at the map, he stays.
+    /// </summary>
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 4)]
@@ -260,7 +262,7 @@ public sealed class AfterRunTests
         Assert.Equal((region, true), (kit.Game.Stage.GameRegionID, ui.ActiveMenu is not UGUIRegionSelectionScreen));
     }
 
-    /// <summary>He may press the button behind the coins that still fly: the next results stay until he has seen them.</summary>
+    /// <summary>The player may press the button behind the coins that still fly: the next results stay until he has seen them.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -297,7 +299,7 @@ public sealed class AfterRunTests
         }
     }
 
-    /// <summary>Also from the store that he has opened over the map, and never to the map over itself.</summary>
+    /// <summary>Also from the store that the player has opened over the map, and never to the map over itself.</summary>
     [Theory]
     [InlineData("FE_RegionSelect", "FE_Title,FE_RegionSelect")]
     [InlineData("FE_Store", "FE_Title,FE_RegionSelect,FE_Store,FE_RegionSelect")]
@@ -410,7 +412,7 @@ public sealed class AfterRunTests
         bool Shows(string view) => screen.Object.Find(view) is { ActiveInHierarchy: true };
     }
 
-    /// <summary>Whoever taps or turns to another page while the bars move finds them where the run has brought them.</summary>
+    /// <summary>A player who taps or turns to another page while the bars move finds them where the run has brought them.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -532,7 +534,7 @@ public sealed class AfterRunTests
         }
     }
 
-    /// <summary>Whoever runs again at once sees no celebration; the results of the next run only show where he stands.</summary>
+    /// <summary>A player who runs again at once sees no celebration; the results of the next run only show where he stands.</summary>
     [Fact]
     public void A_rank_that_was_never_celebrated_is_told_on_the_title()
     {

@@ -200,7 +200,7 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(isShown, new PromoAlert(promo).IsActiveAndViewable());
     }
 
-    /// <summary>Whoever changes his runner for a day still reads what is meant for the other one.</summary>
+    /// <summary>A player who changes his character for a day still reads what is meant for the other one.</summary>
     [Fact]
     public void News_for_another_runner_wait_in_the_save()
     {

@@ -113,7 +113,7 @@ public sealed class ChoiceScreenTests : BundleKit
             (canPay, canPay ? id : 0, !canPay),
             (Player.IsCharacterPurchased(id), Player.activePlayerCharacter, _ui.ActiveDialog is UIDialogWidget)
         );
-        // He hears of the money that is missing.
+        // The player hears of the money that is missing.
         if (!canPay)
             Assert.Contains(id == 1 ? "金币" : "钻石", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
         int paid = canPay ? 1 : 0;
@@ -260,7 +260,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal((false, true), (_ui.ActiveMenu!.Object.Find("C1")!.Active, _ui.ActiveMenu!.Object.Find("C2")!.Active));
     }
 
-    /// <summary>Who is usually found by tokens may be for sale for a while.</summary>
+    /// <summary>A character that is usually found by tokens may be for sale for a while.</summary>
     [Fact]
     public void A_sale_may_ask_for_other_money()
     {
@@ -958,7 +958,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Tick();
         var start = _ui.ActiveMenu!.Object.AllBelow<UGUIRegionChallengePage>(inactive: true)[0].Object.Find("Play")!;
         Assert.Equal((false, null), (start.ActiveInHierarchy, _ui.ActiveDialog));
-        // What could not be had is asked for again by whoever comes back.
+        // A theme that could not be fetched is asked for again on the next visit.
         Put("server", theme);
         UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
         UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
@@ -1015,7 +1015,7 @@ public sealed class ChoiceScreenTests : BundleKit
         var page = _ui.ActiveMenu!.Object.Find("Global")!;
         Assert.Contains("780", page.Find("NextGoal")!.Find("Goal")!.Get<Label>()!.Text);
         Assert.NotNull(page.Find("Card1")!.Find("Mark"));
-        // Nor is he told that he has fallen behind.
+        // Nor is the player told that he has fallen behind.
         Assert.False(progress.Has(RegionChallengePlayerProgress.Flags.TierFallAlert));
         Assert.Equal(1, progress.LastTierCompleted);
 

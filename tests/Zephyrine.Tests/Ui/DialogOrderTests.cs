@@ -388,7 +388,7 @@ public sealed class DialogOrderTests : IDisposable
             {
                 ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);
                 Tick(i);
-                // Also when a run begins before he has read it.
+                // Also when a run begins before the player has read it.
                 if (i == 3)
                     _system.CloseMenus(UIMenuSet.FrontEnd);
             }
@@ -660,7 +660,7 @@ public sealed class DialogOrderTests : IDisposable
         board.Object.Find("news")!.Find("No")!.Get<Button>()!.Press();
         Assert.True(board.IsShown);
 
-        // Whoever goes there by keys begins where nothing is paid.
+        // A player who goes there by keys begins where nothing is paid.
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 9, "test");
         Input.Current.WalksByKeys = true;
         board.Object.Find("region")!.Find("Yes")!.Get<Button>()!.Press();

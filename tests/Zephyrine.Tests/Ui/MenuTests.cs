@@ -183,7 +183,9 @@ public sealed class MenuTests : IDisposable
         protected override void Build(SceneObject page) => UICurrencyWidget.Create(page, MoneyType.Coins, Frame.Fill());
     }
 
-    /// <summary>Coins cannot fly while a dialog is open, and whoever shops in it, or in another one over it, has to know what he has.</summary>
+    /// <summary>
+    /// Coins cannot fly while a dialog is open, and a player who shops in it, or in another one over it, has to know what he has.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -231,7 +233,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal($"{60 - paidNext + found}", count.Text);
     }
 
-    /// <summary>Gems that were bought for coins fly first, and whoever buys on meanwhile has to know what he has left.</summary>
+    /// <summary>Gems that were bought for coins fly first, and a player who buys on meanwhile has to know what he has left.</summary>
     [Fact]
     public void APurseTellsWhatIsLeftWhileTheOtherOneFills()
     {
@@ -253,7 +255,7 @@ public sealed class MenuTests : IDisposable
         Assert.Null(_ui.ActiveDialog);
     }
 
-    /// <summary>Whoever goes on by keys sees what Enter will press, and never presses what leads him elsewhere.</summary>
+    /// <summary>A player who goes on by keys sees what Enter will press, and never presses what leads him elsewhere.</summary>
     [Theory]
     [InlineData("news", "CenterButton")]
     [InlineData("question", "LeftButton")]

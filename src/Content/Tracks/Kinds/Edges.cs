@@ -30,7 +30,7 @@ static class Edges
             road.Tear(piece, -side, 0, Stretches.Length);
             road.Gap(piece, -side);
             open(piece, -side, 0, Stretches.Length);
-            // Who jumps too far to the open side is thrown back onto the ledge.
+            // A runner who jumps too far to the open side is thrown back onto the ledge.
             piece.Trigger(TrackTrigger.FallSaver, new(-side * 1.5f, -1.5f, 6.6f), new(2.4f, 2, 10));
         };
 

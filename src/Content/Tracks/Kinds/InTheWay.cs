@@ -40,14 +40,14 @@ static class InTheWay
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.85f, At), new(Width, 2.6f, depth), death, shakes: true);
     }
 
-    /// <summary>Hangs over running water, to be dived under: low enough for whoever glides on it.</summary>
+    /// <summary>Hangs over running water, to be dived under: low enough for a gliding runner.</summary>
     public static void Skim(PieceMaker piece, float depth, DeathTypes death)
     {
         piece.Warn("creak", new(0, 2, At));
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.56f, At), new(Width, 2.6f, depth), death, shakes: true);
     }
 
-    /// <summary>Leaves room on one side only, to whoever leans there.</summary>
+    /// <summary>Leaves room on one side only, for a runner who leans there.</summary>
     /// <param name="free">-1 for the left side, 1 for the right one.</param>
     public static void Bar(PieceMaker piece, int free, float depth, DeathTypes death)
     {

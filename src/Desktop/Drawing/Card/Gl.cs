@@ -54,8 +54,8 @@ static unsafe class Gl
     public static bool IsSoftware { get; private set; }
 
     /// <summary>
-    /// Without a graphics card the driver draws on every processor, and a picture waits for the one that is late because somebody else
-    /// needs it. It draws as fast with a few less. To be said before a window opens; whoever started the program may have chosen himself.
+    /// Without a graphics card the driver draws on every processor, and a picture waits for the one that is late because another program
+    /// needs it. It draws as fast with a few less. Call it before a window opens; a number that the user has set stays.
     /// </summary>
     public static void SpareProcessors()
     {

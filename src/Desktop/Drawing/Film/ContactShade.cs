@@ -3,7 +3,7 @@ namespace Desktop;
 /// <summary>Darkens the corners where stones, steps and feet meet, as far as the picture's depths tell of them.</summary>
 sealed class ContactShade(Sheet sheet, int width, int height) : IDisposable
 {
-    /// <summary>It is soft, so half the size is enough.</summary>
+    /// <summary>The shade is soft, so half the size is enough.</summary>
     readonly CardTarget _shade = new(width / 2, height / 2, depth: false);
 
     /// <summary>Lays it over the picture. What is see-through comes later and stays bright.</summary>

@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Softens all that lies far behind whoever stands before the camera, as a portrait lens does.</summary>
+/// <summary>Softens all that lies far behind a figure before the camera, as a portrait lens does.</summary>
 sealed class DistantBlur(Sheet sheet, int width, int height) : IDisposable
 {
     const int Shrink = 3;

@@ -71,7 +71,7 @@ public sealed class DealPage : StorePage
         card.Deed.Offer("Button_Wood", "恢复", ZPKeldaStoreManager.Instance.RestorePurchases);
     }
 
-    /// <summary>It shows the greatest thing that it holds.</summary>
+    /// <summary>The card shows the greatest thing that the pack holds.</summary>
     WareCard ShowGift(StoreItemInfo item)
     {
         var card = Card(item.ProductId);

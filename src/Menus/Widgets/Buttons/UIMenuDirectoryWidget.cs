@@ -105,7 +105,9 @@ public sealed class UIMenuDirectoryWidget : Component
         void Tell(string menu, int news) => _buttons[menu].News = IsShut(menu) ? 0 : news;
     }
 
-    /// <summary>Those of the day, the week and of friends that are still open, and a region challenge that the player does not know yet.</summary>
+    /// <summary>
+    /// Challenges of the day, the week and of friends that are still open, and a region challenge that the player does not know yet.
+    /// </summary>
     static int CountChallenges(PlayerStats player) =>
         (
             NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
