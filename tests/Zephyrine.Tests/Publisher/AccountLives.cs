@@ -60,6 +60,7 @@ public sealed class AccountLives(ITestOutputHelper output)
         int _vid;
         Fault _fault;
         TaskCompletionSource _late = new();
+        volatile bool _isHeld;
         DateTime _now = new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         World _world = new();
         RunScreens _screens = new();
@@ -113,7 +114,10 @@ public sealed class AccountLives(ITestOutputHelper output)
                 }
             }
             if (fault == Fault.Late)
+            {
+                _isHeld = true;
                 await late;
+            }
             return fault == Fault.Lost ? null : Sign(path, form, answer);
         }
 
@@ -220,14 +224,12 @@ public sealed class AccountLives(ITestOutputHelper output)
         bool? Send(Fault fault)
         {
             Set(fault);
+            _isHeld = false;
             bool? isSent = null;
             RecordManager.Instance.SendSave(Profile.GetCloudString(), sent => isSent = sent);
             if (fault == Fault.Late)
             {
-                Tick(_random.Next(5));
-                Thread.Sleep(_random.Next(5));
-                Tick(1);
-                // Killed, or the answer comes.
+                Until(() => _isHeld || isSent is not null);
                 if (Chance(50))
                     return null;
                 Release();
