@@ -58,7 +58,7 @@ public sealed class ZP1_SceneryManager : Component
         _held = [];
     (int X, int Z)? _last;
 
-    static float ObjectDensity => ZPPersistentData.Instance.PictureTime > SlowPicture ? SparseDensity : Density;
+    static float ObjectDensity => PictureRate.Instance.PictureTime > SlowPicture ? SparseDensity : Density;
 
     static Random Random => World.Current.Random;
 

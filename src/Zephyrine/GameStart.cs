@@ -61,7 +61,12 @@ public static class GameStart
     ];
 
     /// <summary>The player's save is read once the account has answered.</summary>
-    static readonly Part[] _save = [Of(static () => GameProfile.SharedInstance), Of(static () => ZPPersistentData.Instance)];
+    static readonly Part[] _save =
+    [
+        Of(static () => GameProfile.SharedInstance),
+        Of(static () => ZPPersistentData.Instance),
+        Of(static () => PictureRate.Instance),
+    ];
 
     /// <summary>All that the configuration speaks to stands ready before it comes.</summary>
     static readonly Part[] _configured =

@@ -7,7 +7,15 @@ public static class House
     public static void Open()
     {
         GameTypes.Floors.AddRange(
-            new[] { typeof(GameProfile), typeof(ZPGameRunner), typeof(ZPUIManager), typeof(ClassicScene), typeof(GameStart) }
+            new[]
+            {
+                typeof(GameProfile),
+                typeof(RecordManager),
+                typeof(ZPGameRunner),
+                typeof(ZPUIManager),
+                typeof(ClassicScene),
+                typeof(GameStart),
+            }
                 .Select(static type => type.Assembly)
                 .Except(GameTypes.Floors)
         );
@@ -20,6 +28,21 @@ public static class House
         PromoLoader.Finished = PromoReaders.Finish;
         Audience.Player = static () => new PlayerFacts(GameProfile.GetActiveUserData());
         PlayerServices.MakeAlerts = static () => new ZPAlertManager();
+        PlayerServices.MakeVideos = static () => new AdManager_Reward();
+        GameProfile.FindAccount = static () => RecordManager.Instance;
+        GameProfile.Shared = static profile =>
+        {
+            profile.Share(PlayerSettings.Apply, static _ => { });
+            profile.Share(ZPKorvexStoreManager.Instance.TakeProgress, ZPKorvexStoreManager.Instance.GiveBackProgress);
+        };
+        RunResults.Counted = static run =>
+        {
+            SocialNags.OnRunCounted(GameProfile.SharedInstance, run.Score, run.Best);
+            LeaderboardData.Configuration.Report(run.Score, run.Distance, run.Coins, run.UsedRevival, run.Region);
+        };
+        CharacterManager.OfferFor = static character => ZPKorvexStoreManager.Instance.GetCharacterDealData(character);
+        ChallengeManager.Leaderboard = static () => LocalLeaderboard.ReorderItems();
+        RegionAvailability.IsOpenByVideo = RewardedAdManager.IsOpen;
         PromoLoader.MayChangeRules = static () =>
             ZPWorldInfo.RunnerGame is not { } game || game.ActiveGameState == game.ReadyState && !game.IsUnderWay;
         UGUITitleScreen.EnterClassic = ClassicScene.Enter;

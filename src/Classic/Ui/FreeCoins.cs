@@ -19,7 +19,7 @@ static class FreeCoins
         {
             ZP1_AudioManager.Instance?.ResumeMusic();
             if (result == VideoResult.Failed)
-                AdManager_Reward.TellFailure();
+                PlayerServices.Current.Videos.TellFailure();
             if (result != VideoResult.Succeeded)
                 return;
             ZP1_RecordManager.Instance.AddCoins(Amount);

@@ -69,7 +69,7 @@ public sealed class UIRewardedBoostScreen : ZPMenu
             if (result == VideoResult.Succeeded)
                 RewardedAdManager.Begin();
             if (result == VideoResult.Failed)
-                AdManager_Reward.TellFailure(OnBackButtonPressed);
+                PlayerServices.Current.Videos.TellFailure(OnBackButtonPressed);
             else
                 OnBackButtonPressed();
         });

@@ -76,6 +76,14 @@ public sealed class ZPUIManager : UIManager, IDialogs
         }
     }
 
+    public void ShowAskForReviewDialog(bool askNow)
+    {
+        if (askNow)
+            KorvexRateAppManager.AskForReviewNow();
+        else
+            KorvexRateAppManager.AskForReview();
+    }
+
     protected override void Created()
     {
         base.Created();

@@ -81,7 +81,7 @@ public static class RewardedMapDialog
     static void Watch() => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, static result =>
         {
             if (result == VideoResult.Failed)
-                AdManager_Reward.TellFailure(ChooseRegion);
+                PlayerServices.Current.Videos.TellFailure(ChooseRegion);
             else if (result == VideoResult.Dismissed)
                 WorldInfo.UISystemController?.Tell("视频广告已被驳回", "再试一次!", read: ChooseRegion);
             else

@@ -232,7 +232,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
             return;
         _hasLeftVideo = result == VideoResult.Dismissed;
         if (result == VideoResult.Failed)
-            AdManager_Reward.TellFailure();
+            PlayerServices.Current.Videos.TellFailure();
         if (result != VideoResult.Succeeded)
             return;
         if (_offersPower)

@@ -14,8 +14,9 @@ public static class ClassicVip
     const string WeekType = "1",
         MonthType = "2";
 
+    static IPlayerAccount Account => GameProfile.SharedInstance.Account;
     static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
-    static int Today => ServerTimeManager.Today;
+    static int Today => Account.Day;
 
     public static bool IsPlayerVip => Player.vipLastDay >= Today;
 
@@ -39,19 +40,17 @@ public static class ClassicVip
     {
         Add(days);
         string type = days < Month ? WeekType : MonthType;
-        if (NetRequest.HasServer)
-            NetRequest.Call(BuyUrl, [("type", type)], static _ => { }, checkSum: type);
+        Account.AskServer(BuyUrl, [("type", type)], static _ => { }, checkSum: type);
     }
 
     public static void UseVipPrivilege()
     {
         Count(MaxResurrectionCount - RevivalsLeft + 1);
-        if (NetRequest.HasServer)
-            NetRequest.Call(UseUrl, [("freetype", "1")], data =>
-            {
-                if (data.TryGetValue("resurgence", out object? count))
-                    Count(Stored.Int(count));
-            });
+        Account.AskServer(UseUrl, [("freetype", "1")], data =>
+        {
+            if (data.TryGetValue("resurgence", out object? count))
+                Count(Stored.Int(count));
+        });
     }
 
     static void Count(int used)

@@ -39,6 +39,12 @@ public sealed class GameProfile : Component
 
     public static PlayerStats GetActiveUserData() => SharedInstance.GetUserData();
 
+    /// <summary>Finds the player's account; set by the start of the game.</summary>
+    public static Func<IPlayerAccount> FindAccount { private get; set; } = null!;
+
+    /// <summary>Lets upper floors share the save, once all that its content depends on is loaded; set by the start of the game.</summary>
+    public static Action<GameProfile>? Shared { private get; set; }
+
     PlayerStats? _player;
 
     /// <summary>Powers that the player had when his save was read; he may have got others for his rank since.</summary>
@@ -77,7 +83,7 @@ public sealed class GameProfile : Component
     protected override void Created()
     {
         _instance.Value = this;
-        LogIn(RecordManager.Instance);
+        LogIn(FindAccount());
     }
 
     protected override void Destroyed() => Keeper?.Dispose();
@@ -254,9 +260,8 @@ public sealed class GameProfile : Component
     {
         UpdateDaysPlayed();
         RegionCustomer.Connect(this);
-        Share(PlayerSettings.Apply, static _ => { });
         Share(CharacterManager.SharedInstance.TakeSave, CharacterManager.SharedInstance.GiveBackPrices);
-        Share(ZPKorvexStoreManager.Instance.TakeProgress, ZPKorvexStoreManager.Instance.GiveBackProgress);
+        Shared?.Invoke(this);
         Share(PlayerServices.Current.Alerts.TakeState, PlayerServices.Current.Alerts.GiveBackState);
         var player = GetUserData();
         player.SendAlertForRetroActivePowers(_powersRead);

@@ -9,6 +9,9 @@ public interface IPlayerAccount
     /// <summary>The id under which the player has played here before he had this account; null when there is none.</summary>
     string? FormerId => null;
 
+    /// <summary>Called when the account takes over the save of <see cref="FormerId"/>.</summary>
+    void TookOver() { }
+
     /// <summary>The copy that was downloaded; null without a server.</summary>
     CloudEventInfo? CloudLoadEventInfo => null;
 
@@ -26,6 +29,12 @@ public interface IPlayerAccount
 
     /// <summary>Starts to upload a save; <see cref="CloudSaveEventInfo"/> shows when it is done.</summary>
     void SendSave(string text) { }
+
+    /// <summary>The number of the present day on the account's server.</summary>
+    int Day => (int)(Epoch.Seconds(Time.UtcNow) / TimeSpan.SecondsPerDay);
+
+    /// <summary>Sends a question to the account's server; does nothing without one.</summary>
+    void AskServer(string uri, (string Name, string Value)[] args, Action<Dict> answered, string checkSum = "") { }
 
     /// <summary>Merges the records of the classic game from two copies of a save.</summary>
     string? JoinClassicRecords(string? mine, string? theirs) => string.IsNullOrEmpty(mine) ? theirs : mine;

@@ -7,8 +7,7 @@ public static class Nags
 {
     /// <summary>With this feature a hint comes even if the player has already found the place.</summary>
     const string PostGameCleanUpFeature = "PostGameCleanUp";
-    const int RunsForGameServices = 6,
-        RunsForStores = 4,
+    const int RunsForStores = 4,
         RunsForMap = 5;
 
     static bool ComesAnyway => FeatureManager.IsFeatureEnabled(PostGameCleanUpFeature);
@@ -17,12 +16,6 @@ public static class Nags
 
     extension(GameProfile profile)
     {
-        public bool CanShowPlayGameServicesNag =>
-            !profile.ProfileData.HasSeenPlayGameNag
-            && Count(profile, Type.TotalRuns) >= RunsForGameServices
-            && KorvexGameServicesManager.IsGameServiceAvailable
-            && !KorvexGameServicesManager.IsSignedIn;
-
         public bool CanShowArtifactStoreNag =>
             (ComesAnyway || !profile.ProfileData.HasSeenArtifactStore)
             && !profile.ProfileData.HasSeenNagForArtifactStore
@@ -44,17 +37,5 @@ public static class Nags
             (ComesAnyway || !profile.ProfileData.HasSeenMapScreen)
             && !profile.ProfileData.HasSeenTipForMapScreen
             && Count(profile, Type.LifetimePlayerV119) >= RunsForMap;
-
-        // The suggestion to connect with friends
-
-        /// <summary>After some runs, a score near the player's best one is the moment for the suggestion.</summary>
-        public void UpdateGamesPlayedCount(int newScore, int prevHighScore)
-        {
-            var alert = ConfigData.Latest<SocialPopupConfigData>().AlertData;
-            if (++profile.ProfileData.NoOfGamesPlayedSinceReset < alert.NoOfGamesFlag)
-                return;
-            profile.ProfileData.ShowFBPopupOnResult =
-                prevHighScore >= 1 && newScore * 100L / prevHighScore >= alert.PercentageOfPlayerHighScore;
-        }
     }
 }

@@ -7,10 +7,11 @@ public sealed class PlayerServices
 
     public static PlayerServices Current => _current.Value;
 
-    /// <summary>Makes the messages; set by the floor that shows them.</summary>
+    /// <summary>Makes the messages and the videos; set by the start of the game.</summary>
     public static Func<IAlerts> MakeAlerts { private get; set; } = null!;
+    public static Func<IRewardedVideos> MakeVideos { private get; set; } = null!;
 
     public ITotems Totems = DailyCollectablesManager.Instance;
     public IAlerts Alerts { get; } = MakeAlerts();
-    public IRewardedVideos Videos = new AdManager_Reward();
+    public IRewardedVideos Videos = MakeVideos();
 }

@@ -7,6 +7,12 @@ public static class RunResults
 {
     const string Reason = "EndOfRun";
 
+    /// <param name="Best">The player's best score before the run.</param>
+    public readonly record struct Result(int Score, int Best, int Distance, int Coins, bool UsedRevival, int Region);
+
+    /// <summary>Called for each finished run; set by the start of the game.</summary>
+    public static Action<Result>? Counted { private get; set; }
+
     /// <summary>Adds a finished run. Its gems were already given during the run; the net ones are a bonus.</summary>
     /// <param name="run">All other counts of the run.</param>
     public static void UpdateStatsForSession(
@@ -25,11 +31,9 @@ public static class RunResults
         var player = profile.GetUserData();
         int best = player.GameStatsMgr.GetCumulativeStat(Type.HighScore);
         profile.IsBestScoreRecord = best < inScore;
-        if (!profile.ProfileData.HasConnectedToFacebook && ConfigData.Latest<SocialPopupConfigData>().AlertData.CanTriggerPopupInPostGame)
-            profile.UpdateGamesPlayedCount(inScore, best);
         player.Count(inGameRegionID, inScore, inCoins, inGems, inDistance, inUsedResurrection, run);
 
-        LeaderboardData.Configuration.Report(inScore, inDistance, inCoins, inUsedResurrection, inGameRegionID);
+        Counted?.Invoke(new(inScore, best, inDistance, inCoins, inUsedResurrection, inGameRegionID));
 
         if (inCoins > 0)
             player.AwardCurrency(RewardType.Coins, inCoins, Reason, inPostGameReward: true);

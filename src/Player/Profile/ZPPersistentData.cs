@@ -18,22 +18,12 @@ public sealed class ZPPersistentData : Component
     bool _pending,
         _delayed,
         _toldPause;
-    readonly FrameCounter _fps = new(static () => Time.RealNow);
-    readonly LatePictures _late = new(static () => Time.RealNow);
-    int _pictures;
 
     /// <summary>A request to merge the server's copy: null when there is none, true to upload the result.</summary>
     bool? _pendingCloud;
     double _wait = FirstWait,
         _notBefore;
     readonly CloudResolver _cloud = new(GameProfile.SharedInstance);
-
-    /// <summary>The lowest and the highest frame rate in runs since the start; 0 before the first run.</summary>
-    public float MinFPS { get; private set; }
-    public float MaxFPS { get; private set; }
-
-    /// <summary>Seconds for a frame at present; 0 without a window.</summary>
-    public float PictureTime => _fps.FrameTime;
 
     protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
 
@@ -56,24 +46,8 @@ public sealed class ZPPersistentData : Component
     /// <summary>Merges a copy after the player has decided about it.</summary>
     public void JoinWithCloud(string text) => _cloud.Join(text);
 
-    void MeasurePictures()
-    {
-        if (Surroundings.Current.Pictures == _pictures)
-            return;
-        _pictures = Surroundings.Current.Pictures;
-        _fps.Update();
-        // While the game loads, frames are late on every machine.
-        if (!World.Current.IsLoading)
-            _late.Judge(_fps.FrameTime);
-        if (WorldInfo.TheRun is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
-            return;
-        MinFPS = MinFPS == 0 ? _fps.FPS : MathF.Min(MinFPS, _fps.FPS);
-        MaxFPS = MathF.Max(MaxFPS, _fps.FPS);
-    }
-
     protected override void Update()
     {
-        MeasurePictures();
         var run = WorldInfo.TheRun;
         // Only a run of the main game delays the save. In the classic game this is null, and saves are written at once.
         if (run is { InProgress: true })
@@ -120,7 +94,6 @@ public sealed class ZPPersistentData : Component
     protected override void Quitting()
     {
         Save();
-        ZPQualitySettingsManager.RemoveQualityCrashGuard();
         World.Current.Settings.Save();
         GameProfile.SharedInstance.Keeper?.Finish();
     }

@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>Which regions the player may run in, and which he may buy. All dates are in local time.</summary>
 public static class RegionAvailability
 {
+    /// <summary>Whether a video has opened the region for a while; set by the start of the game.</summary>
+    public static Func<int, bool> IsOpenByVideo { private get; set; } = static _ => false;
+
     public static bool IsRegionPurchased(this RegionManager regions, int id) =>
         regions.GetRegionSaveDataByID(id) is { } saved && (saved.Purchased || id == RegionManager.DefaultRegionID);
 
@@ -32,7 +35,7 @@ public static class RegionAvailability
     public static bool IsAvailableToPlay(this RegionManager regions, int id) =>
         regions.IsRegionPurchased(id)
         || regions.IsLimitedTimeFree(id)
-        || RewardedAdManager.IsOpen(id)
+        || IsOpenByVideo(id)
         || regions.GetRegionDisplayInfoByID(id) is { HasFreePreview: true, OnlyShowPurchase: false };
 
     /// <summary>Whether the player may only have a first look: a part of the region is missing until he buys it.</summary>
@@ -41,7 +44,7 @@ public static class RegionAvailability
         && regions.IsAvailableToPlay(id)
         && !regions.IsRegionPurchased(id)
         && !regions.IsLimitedTimeFree(id)
-        && !RewardedAdManager.IsOpen(id);
+        && !IsOpenByVideo(id);
 
     /// <summary>Whether the region can be played or bought.</summary>
     public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);
@@ -109,7 +112,7 @@ public static class RegionAvailability
         foreach (var (id, saved) in regions.SaveData)
         {
             if (
-                RewardedAdManager.IsOpen(start)
+                IsOpenByVideo(start)
                 || regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true }
                 || !regions.IsAvailableToPlay(id)
                 || saved.DidLoadAtStartup && !isNewVersion

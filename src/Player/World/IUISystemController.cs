@@ -107,13 +107,7 @@ public interface IUISystemController
 
     /// <summary>Asks the player for a review, if it is time.</summary>
     /// <param name="askNow">Asks whether it is time or not.</param>
-    void ShowAskForReviewDialog(bool askNow = false)
-    {
-        if (askNow)
-            KorvexRateAppManager.AskForReviewNow();
-        else
-            KorvexRateAppManager.AskForReview();
-    }
+    void ShowAskForReviewDialog(bool askNow = false) { }
 
     void ShowImageDialog(UIImageDialogWidget.UIImageDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowScrollableMessageDialog(UGUIScrollableMessageDialog.UIScrollableDialogConfiguration configuration) =>

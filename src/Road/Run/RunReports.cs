@@ -54,7 +54,7 @@ static class RunReports
     public static void SendEnd(ZPGameRunner game, bool quits)
     {
         var (stats, player) = (game.Tally.Stats, GameProfile.GetActiveUserData());
-        var (wearer, profile, pace) = (player.GetActiveCharacter(), GameProfile.SharedInstance.ProfileData, ZPPersistentData.Instance);
+        var (wearer, profile, pace) = (player.GetActiveCharacter(), GameProfile.SharedInstance.ProfileData, PictureRate.Instance);
         string cause = (game.Stage.TheRunner?.Dangers.DeathType ?? DeathTypes.None).ToString();
         string? controls =
             profile.ExerciseControlsEnabled ? "Exercise"

@@ -10,7 +10,11 @@ public static class KorvexSystemUtilities
     public static readonly ApplicationVersionInfo KeldaVersion = new(2021, 3, 5, 1);
 
     const string VendorKey = "DeviceIdentifier";
+    const string ModelFile = "/sys/devices/virtual/dmi/id/product_name";
     const int MemoryStep = 256;
+
+    /// <summary>How the maker calls this device, or an empty text.</summary>
+    public static string DeviceModel { get; } = KorvexFileSystem.ReadIfThere(ModelFile)?.Trim() ?? "";
 
     public static ApplicationVersionInfo GetOSVersionNumber()
     {

@@ -150,7 +150,7 @@ public sealed class DealPage : StorePage
     /// <summary>The usual price, written like the one below it; empty where the offer does not strike it out.</summary>
     static string WasPriceOf(StoreItemInfo item) =>
         SavingOf(item) == 0 || item.GetActiveDeal() is not { UseStrikethrough: true } ? ""
-        : StoreItemInfo.ReadPrice(item.ProductData.Price) is { } price ? UGUIScreenHelper.GetDefaultFormattedStatString(price)
+        : DealData.ReadPrice(item.ProductData.Price) is { } price ? UGUIScreenHelper.GetDefaultFormattedStatString(price)
         : item.ProductData.Price;
 
     /// <summary>

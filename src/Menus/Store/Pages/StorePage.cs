@@ -74,10 +74,10 @@ public abstract class StorePage : Component
         else if (deal?.ShouldDisableFromLimiter() == true)
             deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
         else if (item.CostType == CostType.Free)
-            deed.Offer("Button_Green", price.Length > 0 && StoreItemInfo.ReadPrice(price) is null ? price : "免费", Take, terms: terms);
+            deed.Offer("Button_Green", price.Length > 0 && DealData.ReadPrice(price) is null ? price : "免费", Take, terms: terms);
         else if (item.ProductId == StoreAdManager.VIDEO_PRODUCT_ID)
             deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item), terms: terms);
-        else if (item is { CostType: CostType.Coin or CostType.Special, IsForSale: true } && StoreItemInfo.ReadPrice(price) is { } amount)
+        else if (item is { CostType: CostType.Coin or CostType.Special, IsForSale: true } && DealData.ReadPrice(price) is { } amount)
             deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
         else
             // A letter may lead to a product that cannot be paid for here, for which videos do not pay, or of which a part is gone.

@@ -98,6 +98,9 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             Prepare(character);
     }
 
+    /// <summary>Finds the store's offer for a character, or null; set by the start of the game.</summary>
+    public static Func<int, DealData?> OfferFor { private get; set; } = static _ => null;
+
     /// <summary>Sets the price from the configuration, or from the store's offer if there is one.</summary>
     protected override void Prepare(CharacterData character)
     {
@@ -105,7 +108,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             character.UnlockInfos.Add(new());
         var (price, info) = (character.Price!, character.BundleInfo);
         (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
-        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { IsFor: true } deal && !deal.IsDealExpired())
+        if (OfferFor(character.CharacterId) is { IsFor: true } deal && !deal.IsDealExpired())
             price.Take(deal);
         else
             price.EndOffer();

@@ -135,7 +135,7 @@ public sealed class ItemUnlockInfo : Record
             CostType.Free => 0,
             // Only the store can take money, and scrolls have a price of their own: the regular price stays here.
             CostType.RealMoney or CostType.Scroll or CostType.Totem => null,
-            _ => StoreItemInfo.ReadPrice(deal.Price),
+            _ => DealData.ReadPrice(deal.Price),
         };
         // A thing must not cost more here than in the store, so any other price in the offer counts as a sale. An offer without a price, or
         // with the regular one, does not.

@@ -33,5 +33,6 @@ public static class PlayerTests
     /// <summary>Whether the player has not finished a run yet.</summary>
     /// <param name="inDisregardTutorial">Without it, players who switched the tutorials off never count as new.</param>
     public static bool IsNewPlayer(this PlayerStats player, bool inDisregardTutorial = false) =>
-        (inDisregardTutorial || ZPPersistentData.AreTutorialsOn) && player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns) < 1;
+        (inDisregardTutorial || GameProfile.SharedInstance.ProfileData.ShowTutorial)
+        && player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns) < 1;
 }

@@ -27,7 +27,9 @@ public static class StorePurchases
     /// <param name="product">A product that unlocks something.</param>
     public static bool HasBought(this PlayerStats player, string product) =>
         product == CoinDoublerProduct
-            ? ZPKorvexStoreManager.IsCoinDoublerPurchased()
+            ? player.CoinDoublerPurchasedSupportOverride
+                || ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler
+                    && player.IsArtifactPurchased(doubler.id)
             : player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
 
     /// <summary>Takes the purchase back.</summary>

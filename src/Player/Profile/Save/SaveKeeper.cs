@@ -151,7 +151,7 @@ public sealed class SaveKeeper : IDisposable
         if (_account.FormerId is not { } former || settings.Text(HeirKey, user) != user || Look(FilesOf(former)) is not { } save)
             return null;
         save.HandOver(former, user);
-        ZPKeldaStoreManager.HandOverLate(former, user);
+        _account.TookOver();
         settings.Set(HeirKey, user);
         settings.Save();
         return save;

@@ -134,7 +134,7 @@ public static class SaveReader
             ("Error", failure),
             ("OS", Environment.OSVersion.VersionString),
             ("AppVersion", GameProfile.BuildVersion),
-            ("Model", DeviceConfigManager.DeviceModel),
+            ("Model", KorvexSystemUtilities.DeviceModel),
             ("Memory", KorvexSystemUtilities.GetHardwareMemorySize().ToString()),
             ("DeviceId", KorvexSystemUtilities.GetVendorID()),
             ("KeldaVersion", KorvexSystemUtilities.KeldaVersion.ToString())

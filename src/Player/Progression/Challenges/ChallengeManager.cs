@@ -175,9 +175,12 @@ public static class ChallengeManager
         (challenge.StatValue, challenge.DescriptionPreEarned) = (inScore, $"单局获得{inScore:#,##0}分");
     }
 
+    /// <summary>Returns the rows of the leaderboard, the best first; set by the start of the game.</summary>
+    public static Func<List<LeaderBoardItem>> Leaderboard { private get; set; } = static () => [];
+
     static bool IsOfRival(ChallengeProtoData challenge) =>
         challenge.Title.EndsWith(FriendTitle, StringComparison.Ordinal)
-        && challenge.GCHashU64 == LocalLeaderboard.NumberOf(challenge.Title[..^FriendTitle.Length]);
+        && challenge.GCHashU64 == LeaderBoardItem.NumberOf(challenge.Title[..^FriendTitle.Length]);
 
     /// <summary>Makes the next rival above the player on the leaderboard his challenge, until he has passed him.</summary>
     public static void UpdateFriendChallenges(PlayerStats player)
@@ -187,17 +190,15 @@ public static class ChallengeManager
         // A player without a record gets no rival yet.
         if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;
-        var rows = LocalLeaderboard.ReorderItems();
+        var rows = Leaderboard();
         // A new configuration may have other rivals: remove challenges of those who are gone.
-        player.FriendChallengesActive.RemoveAll(c =>
-            IsOfRival(c) && !rows.Exists(row => LocalLeaderboard.NumberOf(row.Name) == c.GCHashU64)
-        );
+        player.FriendChallengesActive.RemoveAll(c => IsOfRival(c) && !rows.Exists(row => row.Number == c.GCHashU64));
         // The leaderboard may not contain the player's best run: leave out rivals whom he has already beaten.
         var above = rows.TakeWhile(row => !row.IsPlayer && row.Score > best).ToList();
-        int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == LocalLeaderboard.NumberOf(row.Name)));
+        int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == row.Number));
         if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0)
             return;
         var (name, score) = rival < 0 ? (above[^1].Name, above[^1].Score) : (above[rival].Name, above[rival].Score);
-        AddFriendChallenge(player, name, (int)Math.Min(score, int.MaxValue), LocalLeaderboard.NumberOf(name));
+        AddFriendChallenge(player, name, (int)Math.Min(score, int.MaxValue), LeaderBoardItem.NumberOf(name));
     }
 }

@@ -1,18 +1,5 @@
 namespace Zephyrine;
 
-/// <summary>A row of the leaderboard.</summary>
-/// <param name="Rank">From 1.</param>
-/// <param name="IsRising">The rival has beaten his own best today.</param>
-/// <param name="IsRecord">The player's best run, which is shown beside the present one.</param>
-public readonly record struct LeaderBoardItem(
-    string Name,
-    long Score,
-    int Rank,
-    bool IsPlayer,
-    bool IsRising = false,
-    bool IsRecord = false
-);
-
 /// <summary>
 /// The leaderboard of this device: rivals from the configuration, and the player among them. Rivals that practise beat their own best every
 /// few days, by less and less.
@@ -93,16 +80,7 @@ public static class LocalLeaderboard
     /// <summary>Days since the player installed the game; 0 when rivals do not practise.</summary>
     static int Today => !Config.RivalsPractise ? 0 : GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
-    /// <summary>A number made from a rival's name, which makes each of them differ and stay the same.</summary>
-    public static uint NumberOf(string name)
-    {
-        uint number = 17;
-        foreach (char letter in name)
-            number = number * 31 + letter;
-        return number;
-    }
-
-    static uint Manner(DefaultLeaderboardData rival) => NumberOf(rival.Name);
+    static uint Manner(DefaultLeaderboardData rival) => LeaderBoardItem.NumberOf(rival.Name);
 
     /// <summary>The day on which the rival last beat his own best.</summary>
     static int LastBest(uint manner)

@@ -65,6 +65,16 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     public string? FormerId => UserId != LocalUser && _copy.CurrentVID == 0 ? LocalUser : null;
 
+    public void TookOver() => ZPKeldaStoreManager.HandOverLate(LocalUser, UserId);
+
+    public int Day => ServerTimeManager.Today;
+
+    public void AskServer(string uri, (string Name, string Value)[] args, Action<Dict> answered, string checkSum)
+    {
+        if (NetRequest.HasServer)
+            NetRequest.Call(uri, args, answered, checkSum: checkSum);
+    }
+
     /// <summary>
     /// The player's id for servers. A player without a name gets a number that is unique to this installation, or all of them would share
     /// one save. On this device his id does not change.

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>The kind of an offer.</summary>
@@ -194,6 +196,12 @@ public sealed class DealData : Record
     public bool IsWithdrawn;
 
     protected override bool DatesAreLocal => AreDatesLocal;
+
+    /// <summary>A price in coins or gems; null when the text is no whole number.</summary>
+    public static int? ReadPrice(string text) =>
+        int.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int price)
+            ? price
+            : null;
 
     public bool IsDealAvailableForVersion() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
 

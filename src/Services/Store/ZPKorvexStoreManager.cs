@@ -90,7 +90,7 @@ public sealed class ZPKorvexStoreManager
         // Warns the author of a configuration about a price that cannot be paid, because the store does not show such an entry.
         static void WarnOfPrice(string id, CostType type, string price) =>
             KorvexLog.WarnIf(
-                type is CostType.Coin or CostType.Special && price.Length > 0 && StoreItemInfo.ReadPrice(price) is null,
+                type is CostType.Coin or CostType.Special && price.Length > 0 && DealData.ReadPrice(price) is null,
                 LogChannel,
                 "{0} is not for sale at \"{1}\", which is no price",
                 id,
@@ -357,7 +357,7 @@ public sealed class ZPKorvexStoreManager
             else if (
                 sale is not null
                 && deal.DealCostType is CostType.Coin or CostType.Special or CostType.Token
-                && StoreItemInfo.ReadPrice(deal.Price) is { } price
+                && DealData.ReadPrice(deal.Price) is { } price
             )
                 (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, end, price, deal.DealCostType);
         }
@@ -397,13 +397,7 @@ public sealed class ZPKorvexStoreManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    public static bool IsCoinDoublerPurchased() =>
-        GameProfile.GetActiveUserData() is var player
-        && (
-            player.CoinDoublerPurchasedSupportOverride
-            || ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler
-                && player.IsArtifactPurchased(doubler.id)
-        );
+    public static bool IsCoinDoublerPurchased() => GameProfile.GetActiveUserData().HasBought(StorePurchases.CoinDoublerProduct);
 
     /// <summary>The catalogue in the form for the save.</summary>
     public Dict GetProductAndDealsData()

@@ -287,12 +287,6 @@ public sealed class StoreItemInfo(ProductData product)
     /// <summary>The price in the catalogue.</summary>
     internal string ListPrice => Pricing?.Price ?? ProductData.Price;
 
-    /// <summary>A price in coins or gems; null when the text is no whole number.</summary>
-    internal static int? ReadPrice(string text) =>
-        int.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int price)
-            ? price
-            : null;
-
     /// <summary>The amount of a price, also with a yuan sign; null when the text contains none.</summary>
     internal static decimal? ReadAmount(string text) =>
         decimal.TryParse(text.TrimStart('¥', '￥'), CultureInfo.InvariantCulture, out decimal price) ? price : null;
@@ -306,7 +300,7 @@ public sealed class StoreItemInfo(ProductData product)
         {
             CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
             CostType.Token => ProductData.ProductType == DealProductType.Region,
-            CostType.Coin or CostType.Special => ReadPrice(price) is not null,
+            CostType.Coin or CostType.Special => DealData.ReadPrice(price) is not null,
             _ => money == CostType.Free,
         };
 

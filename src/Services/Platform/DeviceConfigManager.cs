@@ -12,13 +12,11 @@ public static class DeviceConfigManager
     const string FeatureName = "DeviceConfig",
         LogChannel = "DeviceConfig",
         ConfigResourceFolder = "Config/Devices/";
-    const string ModelFile = "/sys/devices/virtual/dmi/id/product_name";
 
     static readonly PerGame<List<DeviceConfigData>> _lines = new(() => []);
     static readonly PerGame<DeviceConfigData?> _layout = new();
 
-    /// <summary>The maker's name for this model of device, or an empty text.</summary>
-    public static string DeviceModel { get; } = KorvexFileSystem.ReadIfThere(ModelFile)?.Trim() ?? "";
+    public static string DeviceModel => KorvexSystemUtilities.DeviceModel;
 
     /// <summary>Call it before a configuration text is read: it registers what handles the lines.</summary>
     public static void InitializeConfig(PromoFile file)

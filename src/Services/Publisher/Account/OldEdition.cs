@@ -165,14 +165,3 @@ public sealed class OldEdition : Record
         ZP1_RecordManager.Instance.SaveRecords();
     }
 }
-
-/// <summary>The progress of a classic achievement.</summary>
-public sealed class OldAchievement : Record
-{
-    [Key("achievementId")]
-    public string Id = "";
-
-    /// <summary>A number, or its text.</summary>
-    [Key("percentComplete")]
-    public object? Percent;
-}

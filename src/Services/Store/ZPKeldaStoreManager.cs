@@ -64,7 +64,7 @@ public sealed class ZPKeldaStoreManager
     void Sell(StoreItemInfo item)
     {
         var cost = item.CostType;
-        if (StoreItemInfo.ReadPrice(item.Price) is not { } price)
+        if (DealData.ReadPrice(item.Price) is not { } price)
         {
             KorvexLog.Error(LogChannel, "{0} is not for sale: \"{1}\" is no price", item.ProductId, item.Price);
             return;

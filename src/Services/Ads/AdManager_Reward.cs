@@ -77,8 +77,7 @@ public sealed class AdManager_Reward : IRewardedVideos
         }
     }
 
-    /// <summary>What a screen tells when the video that it asked for could not be shown.</summary>
-    public static void TellFailure(Action? closed = null) =>
+    public void TellFailure(Action? closed = null) =>
         WorldInfo.UISystemController?.Tell(
             "视频广告不可用",
             Strings.Txt(AdManager.LacksNetwork ? "CS_VideoReward_ERROR_1" : "CS_VideoReward_ERROR_2"),

@@ -1,18 +1,5 @@
 namespace Zephyrine;
 
-/// <summary>The kind of a product or deal.</summary>
-public enum DealProductType
-{
-    Product,
-    Character,
-    Free,
-    Region,
-    Chest,
-    Unknown,
-    ContentPack,
-    Potion,
-}
-
 /// <summary>One thing that the store sells.</summary>
 public sealed class ProductData : Record
 {
