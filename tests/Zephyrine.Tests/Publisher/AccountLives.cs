@@ -3,7 +3,6 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Xunit.Abstractions;
-using Choice = Zephyrine.UIDialogWidget.DialogChoice;
 
 namespace Zephyrine.Tests;
 
@@ -43,6 +42,7 @@ public sealed class AccountLives(ITestOutputHelper output)
     {
         const string Salt = "salt";
 
+        /// <summary>What becomes of a question to the server: it may never arrive, its answer may get lost, or come late.</summary>
         enum Fault
         {
             None,
@@ -67,8 +67,12 @@ public sealed class AccountLives(ITestOutputHelper output)
         string _device = "";
         bool _isKilled;
         int _nextCharacter = 5;
+
+        // All that was ever saved or sent, but for what went with a disk.
         readonly HashSet<int> _characters = [];
         readonly Dictionary<string, int> _receipts = [];
+
+        /// <summary>What happened, to be read when something was lost.</summary>
         public List<string> Story { get; } = [];
 
         static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -202,6 +206,7 @@ public sealed class AccountLives(ITestOutputHelper output)
             Until(() => !RecordManager.Instance.CloudLoadEventInfo.Waiting && !RecordManager.Instance.CloudSaveEventInfo.Waiting);
         }
 
+        /// <summary>All coins of these lives were paid for, and none is spent.</summary>
         void Check(string when)
         {
             int paid = Player.Receipts.Sum(receipt => receipt.Coins);
@@ -286,6 +291,7 @@ public sealed class AccountLives(ITestOutputHelper output)
                 return _save == "" ? null : SaveReader.ReadText(CGZipUtil.GZipDecompressString(_save), fromCloud: true, out _);
         }
 
+        /// <summary>Nobody can bring back what lay on this disk alone.</summary>
         void Forget()
         {
             _characters.Clear();
@@ -328,6 +334,7 @@ public sealed class AccountLives(ITestOutputHelper output)
             }
         }
 
+        /// <param name="all">Not even the small settings find room.</param>
         void SetDisk(bool isFull, bool all)
         {
             foreach (string file in (string[])["1_profile.sav.new.part", "settings.json.part"])
