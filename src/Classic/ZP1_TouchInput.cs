@@ -46,6 +46,9 @@ public sealed class ZP1_TouchInput : Component
     /// <summary>Sides to which the player wants to turn, the oldest wish first, and when he asked for each in <see cref="_timeRun"/>.</summary>
     readonly List<(int Side, float Since)> _turns = [];
 
+    /// <summary>The side to which the runner will turn next: -1 is left, 1 is right, 0 none.</summary>
+    public int WishedTurn => _turns.Count > 0 ? _turns[0].Side : 0;
+
     /// <summary>
     /// Seconds in which the runner could turn. Wishes are measured by it, so that a pause just before a corner does not make them too old.
     /// </summary>

@@ -118,6 +118,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     public SceneObject? ShadowSpot;
 
     MeshRenderer[] _skins = [];
+    BodyWeight? _weight;
     Color _tint = Color.White;
 
     /// <summary>Seconds from a leap to the landing on level ground.</summary>
@@ -199,6 +200,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             return;
         CharacterModel = SceneObject.Instantiate(template, Object);
         AnimateObject = CharacterModel.Below<AnimationPlayer>();
+        _weight = CharacterModel.Below<BodyWeight>();
         _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];
         _tint = Color.White;
         Play("Idle");
@@ -462,6 +464,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         if (Position.Y < WaterHeight)
             Kill(DeathTypes.kDeathTypeFall);
         UnpauseAnimation();
+        // Until the corner, nothing else shows that the wish was heard.
+        if (_weight.Live() is { } weight && ZP1_TouchInput.Instance is { } input)
+            weight.Glance = input.WishedTurn;
     }
 
     void CountPowers(float seconds)

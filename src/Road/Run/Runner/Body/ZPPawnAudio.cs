@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class ZPPawnAudio : Component
 {
     const float StepVolume = 0.7f,
-        HeavierLanding = 0.8f,
+        HeavierLanding = 1.2f,
         LeapVolume = 1.5f,
         TurnVolume = 1.6f;
 
@@ -78,7 +78,7 @@ public sealed class ZPPawnAudio : Component
     public void PlayTurn(float from)
     {
         if (_runner is not null)
-            Play(_runner.VFX.Step, StepVolume + HeavierLanding, TurnPitch);
+            Play(_runner.VFX.Step, TurnVolume, TurnPitch);
         AudioManager.Instance?.PlayPassing(AudioManager.Effects.swish, TurnVolume, from);
     }
 
