@@ -291,9 +291,9 @@ public static class TerraceMine
             foreach (int side in (int[])[-1, 1])
                 Rock(piece, side * 5.9f, 5.9f, z + 0.4f, 3.4f);
         }
-        // The crystals hang behind a frame, where they can be seen to grow out of the roof.
-        Gems(piece, -1.6f, 5.4f, 3.3f, 0.9f, 180);
-        Gems(piece, 1.9f, 5.4f, 6.2f, 0.8f, 180);
+        // The crystals hang so close behind a beam that both melt before the camera together: alone they would float.
+        Gems(piece, -1.6f, 5.4f, 2.9f, 0.9f, 180);
+        Gems(piece, 1.9f, 5.4f, 5.8f, 0.8f, 180);
     }
 
     static void Frame(PieceMaker piece, float z, float height)
