@@ -15,6 +15,9 @@ static class ClassicLight
             Color.Hex("2A2456"),
             Color.Hex("1E3A3C")
         );
-        (light.FogStart, light.FogEnd, light.FogStrength, light.GroundHeight) = (14, 54, 0.85f, -1.5f);
+        light.FogStart = 14;
+        light.FogEnd = 54;
+        light.FogStrength = 0.85f;
+        light.GroundHeight = -1.5f;
     }
 }

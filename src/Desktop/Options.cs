@@ -136,7 +136,9 @@ public class Options
             return false;
         if (width < SmallestWidth || height < SmallestHeight || width > LargestSide || height > LargestSide)
             return false;
-        (Width, Height, _isSizeAsked) = (width, height, true);
+        Width = width;
+        Height = height;
+        _isSizeAsked = true;
         return true;
     }
 }

@@ -135,9 +135,14 @@ public sealed class Window : IDisposable
             }
             catch (IOException) { } // The terminal was closed; the game still saves.
         };
-        (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
+        game.Browse = Browse;
+        game.Photograph = Photograph;
+        game.CopyText = Raylib.SetClipboardText;
+        game.GraphicsCard = Gl.Card;
         (game.TidyUp, game.Decompress) = (TidyUp, CardPicture.Decompress);
-        (Surroundings.Current.Quality, Surroundings.Current.AskedQuality, Surroundings.Current.LatePicture) = (_quality, _asked, _late);
+        Surroundings.Current.Quality = _quality;
+        Surroundings.Current.AskedQuality = _asked;
+        Surroundings.Current.LatePicture = _late;
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete)
             Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");

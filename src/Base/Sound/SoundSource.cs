@@ -20,7 +20,9 @@ sealed class SoundSource(AudioSource source)
     public void FadeIn(Sound? clip, SceneObject? owner, bool loop, float volume, float pitch, float seconds)
     {
         bool goesOn = !IsFree && source.IsPlaying && (clip ?? source.Clip) == source.Clip;
-        (Obj, IsFree, source.Loop) = (owner, false, loop);
+        Obj = owner;
+        IsFree = false;
+        source.Loop = loop;
         source.Clip = clip ?? source.Clip;
         source.Pitch = pitch < 0 ? 1 : pitch;
         _wanted = volume < 0 ? 1 : volume;

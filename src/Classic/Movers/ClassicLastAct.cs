@@ -102,7 +102,9 @@ public sealed class ClassicLastAct : Component
         {
             if (_dead > 0)
                 (model.LocalPosition, model.LocalAngles) = (default, default);
-            (_dead, _wet, _isInRiver) = (0, 0, false);
+            _dead = 0;
+            _wet = 0;
+            _isInRiver = false;
             ClassicPowerShow.Show(_stars, false);
             ClassicPowerShow.Show(_ripples, false);
             return;

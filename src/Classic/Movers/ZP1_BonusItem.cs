@@ -54,7 +54,9 @@ public sealed class ZP1_BonusItem : ZP1_MovingObject
         if (ClassicPools.Spawn("Pickups/" + model, tile.Object)?.Get<ZP1_BonusItem>() is not { } item)
             return null;
         item.ResetSimulation();
-        (item.Value, item.isMagnetized, item.MaxVelocityMagnitudeTotal) = (value, false, GreatestSpeed);
+        item.Value = value;
+        item.isMagnetized = false;
+        item.MaxVelocityMagnitudeTotal = GreatestSpeed;
         item.AngularVelocity = Spin;
         tile.Items.Add(item);
         return item;

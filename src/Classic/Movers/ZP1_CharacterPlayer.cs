@@ -146,10 +146,18 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     public void Reset()
     {
         SetupCharacter();
-        (PlayerXOffset, IsOnGround, IsOverGround, Hold, GroundHeight) = (0, false, false, true, 0);
+        PlayerXOffset = 0;
+        IsOnGround = false;
+        IsOverGround = false;
+        Hold = true;
+        GroundHeight = 0;
         ClearActions();
         ClearPowers();
-        (Score, CoinCountTotal, BonusLevelMax, AngelWingsCount, AccumulatedScore) = (0, 0, 1, 0, 0);
+        Score = 0;
+        CoinCountTotal = 0;
+        BonusLevelMax = 1;
+        AngelWingsCount = 0;
+        AccumulatedScore = 0;
         ScoreMultiplier = ZP1_RecordManager.Instance.Player.scoreMultiplier;
         (AngelWingsRechargeTimeLeft, TimeSinceLastPowerup) = (0, 0);
         (StumbleKillTimer, DeathRunVelocity) = (FirstStumbleMemory, 0);
@@ -175,7 +183,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     {
         (IsDead, DeathType) = (false, default);
         IsFalling = IsJumping = JumpAfterDelay = IsSliding = IsStumbling = StumbleAfterDelay = IsGroundHeightChangeHigher = false;
-        (BonusLevel, CoinCountForBonus, TimeSinceSlideStart) = (1, 0, 0);
+        BonusLevel = 1;
+        CoinCountForBonus = 0;
+        TimeSinceSlideStart = 0;
     }
 
     void ClearPowers()
@@ -271,7 +281,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             (JumpAfterDelay, JumpDelay) = (true, delay);
             return true;
         }
-        (IsJumping, JumpAfterDelay, IsSliding) = (true, false, false);
+        IsJumping = true;
+        JumpAfterDelay = false;
+        IsSliding = false;
         Velocity.Y = Math.Clamp(GetRunVelocity(), LowestJump, HighestJump);
         _flight = -2 * Velocity.Y / Gravity;
         PlayFX(Effects.gruntJump);
@@ -332,7 +344,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             return;
         }
         Velocity *= 0.85f;
-        (IsStumbling, TimeSinceStumbleStart, StumbleKillTimer) = (true, 0, 0);
+        IsStumbling = true;
+        TimeSinceStumbleStart = 0;
+        StumbleKillTimer = 0;
         StumbleDuration = MathF.Min(GetRunVelocity() * 0.005f, 0.5f);
         (BonusLevel, CoinCountForBonus) = (1, 0);
         PlayFX(Effects.gruntTrip);
@@ -393,14 +407,18 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public void StartInvcibility(float duration)
     {
-        (HasInvincibility, InvincibilityTimeLeft, TimeSinceLastPowerup) = (true, duration, 0);
+        HasInvincibility = true;
+        InvincibilityTimeLeft = duration;
+        TimeSinceLastPowerup = 0;
         if (!HasBoost)
             PlayFX(Effects.shimmer);
     }
 
     public void StartAngelWings(float duration, bool isPermanent)
     {
-        (HasAngelWings, AreWingsPermanent, AngelWingsTimeLeft) = (true, isPermanent, duration);
+        HasAngelWings = true;
+        AreWingsPermanent = isPermanent;
+        AngelWingsTimeLeft = duration;
         if (!isPermanent)
             (AngelWingsRechargeTimeLeft, AngelWingsCount) = (WingsRecharge, AngelWingsCount - 1);
     }
@@ -422,7 +440,10 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             HasBoost = true;
             StartInvcibility(protectedFor);
         }
-        (HasBoost, IsMegaBoost, TimeSinceLastPowerup, BoostDistanceLeft) = (true, isMega, 0, distance + kPlayerBoostSlowdownDistance);
+        HasBoost = true;
+        IsMegaBoost = isMega;
+        TimeSinceLastPowerup = 0;
+        BoostDistanceLeft = distance + kPlayerBoostSlowdownDistance;
         StumbleKillTimer += BoostGrace;
     }
 

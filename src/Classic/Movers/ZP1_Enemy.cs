@@ -37,7 +37,11 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
         if (delay > 0)
             (JumpAfterDelay, JumpDelay) = (true, delay);
         else
-            (IsJumping, JumpAfterDelay, Velocity.Y) = (true, false, JumpVelocity);
+        {
+            IsJumping = true;
+            JumpAfterDelay = false;
+            Velocity.Y = JumpVelocity;
+        }
     }
 
     protected override void Update()

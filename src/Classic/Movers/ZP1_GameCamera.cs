@@ -77,7 +77,9 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     {
         ClearFollowingPath();
         MainCameraFocusPoint.ClearFollowingPath();
-        (ShowMainMenuAfterFollow, _shake, GroundHeight) = (false, default, Player.GroundHeight);
+        ShowMainMenuAfterFollow = false;
+        _shake = default;
+        GroundHeight = Player.GroundHeight;
         FocusOnPlayer(RunView.Focus);
         Position = ZP1_GameController.SharedInstance!.IsIntroScene ? EndLocation : Behind(RunView);
         Look();
@@ -182,7 +184,9 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         if (!NeedsToDuckCamera && Player.IsJumping)
         {
             float above = Player.Position.Y - GroundHeight;
-            (height, distance, focus) = (height + above / 2, distance + above / 2, focus + above / 4);
+            height = height + above / 2;
+            distance = distance + above / 2;
+            focus = focus + above / 4;
         }
         GroundHeight = Space.MoveTowards(GroundHeight, Player.GroundHeight, GroundSpeed * Time.Delta);
         FocusOnPlayer(focus);

@@ -70,7 +70,10 @@ public class ZP1_MovingObject : Component
     public void ResetSimulation()
     {
         ResetForce();
-        (TimeSinceFollowingPathStart, IsFollowingPath, Velocity, AngularVelocity) = (0, false, default, 0);
+        TimeSinceFollowingPathStart = 0;
+        IsFollowingPath = false;
+        Velocity = default;
+        AngularVelocity = 0;
     }
 
     public void AddFollowingPathNode(float timeStamp, Vector3 location, bool ease) =>

@@ -37,7 +37,9 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
             || OnPath is not null && OnPath != run.PathRoot
         )
         {
-            (OnPath, NextPath, _rested) = (null, null, 0);
+            OnPath = null;
+            NextPath = null;
+            _rested = 0;
             return;
         }
         if (OnPath is null)

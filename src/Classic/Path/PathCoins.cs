@@ -49,7 +49,9 @@ public static class PathCoins
             tile.IsCoinRunInAir ? _inAir
             : parent.IsCoinRunInAir ? _comingDown
             : _onGround;
-        (tile.CoinLocationStart, tile.CoinLocationEnd, tile.HasCoins) = (pattern.Start, pattern.End, true);
+        tile.CoinLocationStart = pattern.Start;
+        tile.CoinLocationEnd = pattern.End;
+        tile.HasCoins = true;
         float width = tile.Level == PathLevel.kPathLevelCliff ? CliffShare : 1;
         for (int i = 0; i < CoinsPerTile; i++)
         {

@@ -102,7 +102,9 @@ public static class PathLessons
     static void AddCoinRow(ZP1_PathElement tile, ZP1_PathElement before, PathRules rules)
     {
         var usual = PathRules.Current;
-        (rules.sAllowCoins, rules.sMinSpacesBetweenCoinRuns, rules.sMaxCoinsPerRun) = (true, -1, int.MaxValue);
+        rules.sAllowCoins = true;
+        rules.sMinSpacesBetweenCoinRuns = -1;
+        rules.sMaxCoinsPerRun = int.MaxValue;
         PathRules.Current = rules;
         tile.AddCoins(kPathDirectionNorth, before);
         PathRules.Current = usual;

@@ -89,7 +89,9 @@ public sealed class ClassicLessons(ZP1_GameController run)
         ZP1_RecordManager.Instance.Player.lifetimeCoins += runner.CoinCountTotal;
         ZP1_RecordManager.Instance.AddCoins(runner.CoinCountTotal);
         runner.Score = runner.AccumulatedScore = runner.CoinCountTotal = 0;
-        (runner.BonusLevel, runner.BonusLevelMax, runner.CoinCountForBonus) = (1, 1, 0);
+        runner.BonusLevel = 1;
+        runner.BonusLevelMax = 1;
+        runner.CoinCountForBonus = 0;
     }
 
     bool IsTime() => _sections[run.TutorialID].From is var radius && (radius == 0 || Next(radius) is not null);

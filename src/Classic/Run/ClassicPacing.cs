@@ -217,7 +217,11 @@ public sealed class ClassicPacing(ZP1_GameController run)
         }
         foreach (var (from, sanctor, other, turns) in _changes)
             if (run.DistanceTraveled >= from)
-                (run.DistanceToChangeAtSanctor, run.DistanceToChangeAtOther, run.DistanceToTurnSection) = (sanctor, other, turns);
+            {
+                run.DistanceToChangeAtSanctor = sanctor;
+                run.DistanceToChangeAtOther = other;
+                run.DistanceToTurnSection = turns;
+            }
     }
 
     void ChangeSection(PathRules rules)

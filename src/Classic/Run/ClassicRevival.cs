@@ -65,7 +65,9 @@ public sealed class ClassicRevival(ZP1_GameController run)
             return false;
         var (tile, origin, passedTurn) = place;
         var (runner, camera) = (run.GamePlayer, run.MainCamera);
-        (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
+        run.PathRoot = tile;
+        run.PathRootOrigin = origin;
+        run.NearestElement = tile;
         // Lay the road now: until the runner moves on, it would else end in sight.
         tile.AddRandomPath(ZP1_GameController.PathDepth, origin);
         (run.State, run.TimeSinceResurrectStart) = (ClassicState.Resurrecting, 0);

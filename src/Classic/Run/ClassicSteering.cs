@@ -113,6 +113,8 @@ public sealed class ClassicSteering(ZP1_GameController run)
             Runner.TurnLeft();
         else
             Runner.TurnRight();
-        (Wish.JustTurned, Wish.TimeSinceLastTurn, run.LastTurnPathPiece) = (true, 0, corner);
+        Wish.JustTurned = true;
+        Wish.TimeSinceLastTurn = 0;
+        run.LastTurnPathPiece = corner;
     }
 }

@@ -139,8 +139,14 @@ public sealed class ZP1_GameController : Component
 
     public ZP1_GameController()
     {
-        (Pacing, Steering, Hazards, Pickups, Chasers) = (new(this), new(this), new(this), new(this), new(this));
-        (Powers, Revival, Lessons) = (new(this), new(this), new(this));
+        Pacing = new(this);
+        Steering = new(this);
+        Hazards = new(this);
+        Pickups = new(this);
+        Chasers = new(this);
+        Powers = new(this);
+        Revival = new(this);
+        Lessons = new(this);
     }
 
     public ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;

@@ -40,7 +40,10 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         var card = Card(content, "奔跑结束", 1080, 30);
         var frame = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -112, 540, PictureHeight), "Death").Object;
         _picture = Kit.Model(frame, Frame.Fill(6, 6, 6, 6), share: 0);
-        (_picture.Height, _picture.Middle, _picture.Down, _picture.CanTurn) = (2.1f, 0.88f, 8, false);
+        _picture.Height = 2.1f;
+        _picture.Middle = 0.88f;
+        _picture.Down = 8;
+        _picture.CanTurn = false;
         _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -112 - PictureHeight - 6, 540, 56), 38, Kit.Pale);
         _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -540, 640, 56), 36, Kit.Gold);
         _values = Rows(card, 112 + PictureHeight + 70, "得分", "距离", "金币", "倍数");
@@ -110,11 +113,9 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     {
         Fill(_values);
         var records = ZP1_RecordManager.Instance;
-        (_records[0].Object.Active, _records[1].Object.Active, _records[2].Object.Active) = (
-            records.IsBestScoreRecord,
-            records.IsBestDistanceRecord,
-            records.IsBestCoinRecord
-        );
+        _records[0].Object.Active = records.IsBestScoreRecord;
+        _records[1].Object.Active = records.IsBestDistanceRecord;
+        _records[2].Object.Active = records.IsBestCoinRecord;
         var awarded = Controller.AwardedAchievements;
         _achievement.Text = awarded.Count switch
         {

@@ -127,7 +127,10 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     {
         _offersRow.Active = _hint.Object.Active = _lesson.Active = _count.Object.Active = false;
         _banner.Position = new(0, BannerUp);
-        (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
+        _shownCount = 0;
+        _level = GamePlayer.BonusLevel;
+        _flyingBonus = 0;
+        _bonus.Object.Active = false;
         foreach (var star in _stars)
             star.Object.Active = false;
         // Coins still flying from the last run are dropped.

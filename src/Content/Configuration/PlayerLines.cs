@@ -182,15 +182,13 @@ static class PlayerLines
     {
         PromoPopupConfigData line = new();
         var promo = line.AlertData;
-        (promo.ID, promo.IsEnabled, promo.Title, promo.Desc, promo.ActionButtonText, promo.DismissButtonText, promo.SceneName) = (
-            id,
-            true,
-            title,
-            text,
-            action,
-            "知道了",
-            screen
-        );
+        promo.ID = id;
+        promo.IsEnabled = true;
+        promo.Title = title;
+        promo.Desc = text;
+        promo.ActionButtonText = action;
+        promo.DismissButtonText = "知道了";
+        promo.SceneName = screen;
         return line;
     }
 

@@ -67,7 +67,11 @@ static class EffectMaker
     /// <summary>A system that sends out all it has at once.</summary>
     public static ParticleSystem Once(int count, ParticleSystem system)
     {
-        (system.Loops, system.Rate, system.Duration, system.Most, system.Bursts) = (false, 0, 0.1f, count, [new(0, count)]);
+        system.Loops = false;
+        system.Rate = 0;
+        system.Duration = 0.1f;
+        system.Most = count;
+        system.Bursts = [new(0, count)];
         return system;
     }
 

@@ -24,7 +24,11 @@ sealed class Shelf(int width, int height)
     public Sprite Add(string names, int wide, int high, float density, float scale, Action<Brush> paint)
     {
         if (_x + wide + Gap > width)
-            (_x, _y, _row) = (Gap, _y + _row + Gap, 0);
+        {
+            _x = Gap;
+            _y = _y + _row + Gap;
+            _row = 0;
+        }
         if (_y + high + Gap > height)
             Finish();
         foreach (string name in names.Split('|'))
@@ -74,6 +78,8 @@ sealed class Shelf(int width, int height)
         foreach (var (place, _, _) in _pictures)
             place.Texture = texture;
         _pictures.Clear();
-        (_x, _y, _row) = (Gap, Gap, 0);
+        _x = Gap;
+        _y = Gap;
+        _row = 0;
     }
 }

@@ -59,7 +59,11 @@ static class AbilityList
     {
         var levels = Ability(number, title, icon, description, stat, 0, worth);
         foreach (var (level, from) in levels.Zip(metres))
-            (level.statValueType, level.statValue, level.buffDescription) = (StatValueType.Absolute, from, $"{from:#,0}米");
+        {
+            level.statValueType = StatValueType.Absolute;
+            level.statValue = from;
+            level.buffDescription = $"{from:#,0}米";
+        }
         return levels;
     }
 

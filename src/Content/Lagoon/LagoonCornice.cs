@@ -58,7 +58,9 @@ public static class LagoonCornice
         {
             TrackPieceDefinition Along(TrackPieceDefinition kind)
             {
-                (kind.IsLedgeLeft, kind.IsLedgeRight, kind.DeathType) = (side < 0, side > 0, DeathTypes.Ledge);
+                kind.IsLedgeLeft = side < 0;
+                kind.IsLedgeRight = side > 0;
+                kind.DeathType = DeathTypes.Ledge;
                 return kind;
             }
             int further = side < 0 ? 0 : 1;

@@ -14,7 +14,9 @@ sealed class Cast(SKCanvas canvas, int width, int height)
         var model = SceneObject.Instantiate(template);
         var player = model.Get<AnimationPlayer>()!;
         var clip = player[movement] ?? throw new InvalidDataException($"{template.Name} has no movement '{movement}'");
-        (clip.Enabled, clip.Weight, clip.Time) = (true, 1, share * clip.Length);
+        clip.Enabled = true;
+        clip.Weight = 1;
+        clip.Time = share * clip.Length;
         player.Sample();
         return model;
     }

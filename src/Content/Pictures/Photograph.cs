@@ -33,7 +33,10 @@ sealed class Photograph
 
     Photograph(Camera eye, int width, int height)
     {
-        (_eye, _view, _width, _height) = (eye, eye.View, width * Fineness, height * Fineness);
+        _eye = eye;
+        _view = eye.View;
+        _width = width * Fineness;
+        _height = height * Fineness;
         (_points, _near) = (new Vector3[_width * _height], new float[_width * _height]);
         (_sun, _sunWay) = (Light(_land.Sun), Vector3.Normalize(_land.SunDirection));
         var middle = eye.Object.Position + Vector3.Transform(Vector3.UnitZ, eye.Object.Rotation) * ShadowAhead;

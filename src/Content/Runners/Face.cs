@@ -15,7 +15,9 @@ sealed class Face
 
     public Face(Figure figure, Carver carver, Color skin)
     {
-        (_figure, _carver, _skin) = (figure, carver, skin);
+        _figure = figure;
+        _carver = carver;
+        _skin = skin;
         figure.MimicBone("Lids", 0, EyesUp + _eye.Y / 2 + 0.004f, 0);
         foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("L", -1), ("R", 1)])
         {

@@ -120,7 +120,10 @@ public static class Sightline
             return null;
         var part = Part(mesh, mesh.Name + name, i => taken[i / 3]);
         var left = Part(mesh, mesh.Name, i => !taken[i / 3]);
-        (mesh.Positions, mesh.Normals, mesh.Colors, mesh.Uvs) = (left.Positions, left.Normals, left.Colors, left.Uvs);
+        mesh.Positions = left.Positions;
+        mesh.Normals = left.Normals;
+        mesh.Colors = left.Colors;
+        mesh.Uvs = left.Uvs;
         mesh.Measure();
         return part;
     }

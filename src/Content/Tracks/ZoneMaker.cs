@@ -77,7 +77,9 @@ public sealed class ZoneMaker(int region, int id, string name)
             variation.Prefab = piece.Assemble();
         if (bakes)
             Report();
-        (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
+        zone.Name = name;
+        zone.ID = id;
+        zone.Definitions = _kinds;
         zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water), Fading(Materials.Ice)];
         foreach (var kind in _kinds)
             kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;

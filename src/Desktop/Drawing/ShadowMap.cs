@@ -85,7 +85,10 @@ public sealed class ShadowMap : IDisposable
         float off = (wanted - Land.Middle).Length();
         if (sunWay != _sunWay || off > Land.Radius * Cut || World.Current != _world)
         {
-            (_sunWay, _world, _strips, step) = (sunWay, World.Current, 1, default);
+            _sunWay = sunWay;
+            _world = World.Current;
+            _strips = 1;
+            step = default;
             Begin(camera, wanted, meshes, motion);
         }
         else if (off > Land.Radius * Slack && _strips == Strips)

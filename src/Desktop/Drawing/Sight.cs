@@ -15,7 +15,10 @@ public sealed class Sight
 
     public void Begin(in Eye eye, Surroundings light, ShadowMap? shadows, bool isTarget)
     {
-        (Eye, Light, Shadows, IsTarget) = (eye, light, shadows, isTarget);
+        Eye = eye;
+        Light = light;
+        Shadows = shadows;
+        IsTarget = isTarget;
         _ready.Clear();
     }
 

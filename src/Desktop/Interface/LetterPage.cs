@@ -23,7 +23,11 @@ public sealed unsafe class LetterPage : Asset, IDisposable
     public Box? Add(byte[] pixels, int width, int height)
     {
         if (_x + width > Size)
-            (_x, _y, _rowHeight) = (0, _y + _rowHeight, 0);
+        {
+            _x = 0;
+            _y = _y + _rowHeight;
+            _rowHeight = 0;
+        }
         if (_y + height > Size)
             return null;
         fixed (byte* data = pixels)

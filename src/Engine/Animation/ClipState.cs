@@ -55,7 +55,9 @@ public sealed class ClipState
     {
         if (!Enabled || IsFinished)
             Time = 0;
-        (Enabled, Weight, _fade) = (true, weight, 0);
+        Enabled = true;
+        Weight = weight;
+        _fade = 0;
     }
 
     internal void Stop() => (Enabled, Time, _fade) = (false, 0, 0);

@@ -37,7 +37,9 @@ public sealed class Mesh : Asset
                 ? null
                 : [.. Uvs ?? new Vector2[Positions.Length], .. other.Uvs ?? new Vector2[other.Positions.Length]];
         Bones = Bones is null ? null : [.. Bones, .. other.Bones ?? new byte[other.Positions.Length]];
-        (Positions, Normals, Colors) = ([.. Positions, .. other.Positions], [.. Normals, .. other.Normals], [.. Colors, .. other.Colors]);
+        Positions = [.. Positions, .. other.Positions];
+        Normals = [.. Normals, .. other.Normals];
+        Colors = [.. Colors, .. other.Colors];
         Measure();
     }
 
@@ -45,7 +47,10 @@ public sealed class Mesh : Asset
     public void GiveAway()
     {
         Measure();
-        (Positions, Normals, Colors, Uvs) = ([], [], [], null);
+        Positions = [];
+        Normals = [];
+        Colors = [];
+        Uvs = null;
     }
 
     public void Measure()

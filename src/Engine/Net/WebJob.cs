@@ -113,7 +113,10 @@ public sealed class WebJob : IDisposable
     {
         if (_released)
             return;
-        (Code, Bytes, Error, IsDone) = (reply.Code, reply.Bytes, reply.Error, true);
+        Code = reply.Code;
+        Bytes = reply.Bytes;
+        Error = reply.Error;
+        IsDone = true;
         _done?.Invoke(this);
     }
 

@@ -219,7 +219,9 @@ public sealed class ParticleSystem : Component
     void Restart()
     {
         Prepare();
-        (_time, _due, _emitting) = (-StartDelay, 0, true);
+        _time = -StartDelay;
+        _due = 0;
+        _emitting = true;
     }
 
     internal void Step(float seconds)

@@ -13,7 +13,9 @@ public sealed class Pool
     /// <param name="limit">The most copies there may be at once; 0 is no limit.</param>
     public Pool(SceneObject template, int preload = 0, int limit = 0, SceneObject? parent = null)
     {
-        (Template, Limit, _parent) = (template, limit, parent);
+        Template = template;
+        Limit = limit;
+        _parent = parent;
         Preload(limit > 0 ? Math.Min(preload, limit) : preload);
     }
 

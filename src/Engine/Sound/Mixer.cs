@@ -136,7 +136,9 @@ public sealed class Mixer
         float open = Math.Clamp(_open + (_isHushed ? -Hushing : Hushing), 0, 1);
         Bend(_gain, end);
         Bend(_open, open);
-        (_gain, _allowed, _open) = (end, allowed, open);
+        _gain = end;
+        _allowed = allowed;
+        _open = open;
     }
 
     /// <summary>Leads the loudness of the stretch that goes out from one value to another.</summary>

@@ -61,8 +61,16 @@ sealed class Voice
 
     public void Begin(Sound sound, bool loops, float share, float ownPitch)
     {
-        (Share, OwnPitch, _length, _seconds) = (share, ownPitch, sound.Seconds, 0);
-        (_sound, _loops, _stopped, _paused, _position, _lead) = (sound, loops, false, false, 0, null);
+        Share = share;
+        OwnPitch = ownPitch;
+        _length = sound.Seconds;
+        _seconds = 0;
+        _sound = sound;
+        _loops = loops;
+        _stopped = false;
+        _paused = false;
+        _position = 0;
+        _lead = null;
         (_faded, _fadePerSecond) = (1, 0);
     }
 
@@ -78,7 +86,9 @@ sealed class Voice
     /// <param name="blend">Seconds in which it fades in.</param>
     public void StartAt(int frame, float blend, Voice? lead)
     {
-        (_position, _ahead, _lead) = (lead is null ? frame : 0, frame, lead);
+        _position = lead is null ? frame : 0;
+        _ahead = frame;
+        _lead = lead;
         if (blend > 0)
             (_faded, _fadePerSecond) = (0, 1 / blend);
     }
@@ -185,7 +195,10 @@ sealed class Voice
         if (at > 0 && at + 2 < last)
         {
             int i = at * channels + channel;
-            (before, here, next, after) = (samples[i - channels], samples[i], samples[i + channels], samples[i + 2 * channels]);
+            before = samples[i - channels];
+            here = samples[i];
+            next = samples[i + channels];
+            after = samples[i + 2 * channels];
         }
         else
         {

@@ -30,7 +30,9 @@ sealed class NoticeBoard
         if (!ReferenceEquals(notice, _shown))
             _readable = Time.RealNow + SecondsToRead;
         _board.Live()?.Destroy();
-        (_board, _shown, _window) = (null, notice, window);
+        _board = null;
+        _shown = notice;
+        _window = window;
         if (notice is null)
             return;
 

@@ -86,7 +86,11 @@ public sealed class Screen
         var room = Window - low - high;
         // Margins that leave next to nothing were meant for another screen.
         if (room.X < Window.X / 2 || room.Y < Window.Y / 2)
-            (low, high, room) = (default, default, Window);
+        {
+            low = default;
+            high = default;
+            room = Window;
+        }
         Scale = MathF.Min(room.X / Width, room.Y / LeastHeight);
         (Room, Middle) = (room / Scale, (low - high) / 2 / Scale);
         Size = new(Width, MathF.Max(LeastHeight, Room.Y));

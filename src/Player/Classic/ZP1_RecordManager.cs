@@ -141,21 +141,17 @@ public sealed class ZP1_RecordManager
 
     public void UpdateRecordsForSession(int score, int coins, int distance)
     {
-        (IsBestScoreRecord, IsBestDistanceRecord, IsBestCoinRecord) = (
-            score > Player.bestScore,
-            distance > Player.bestDistanceScore,
-            coins > Player.bestCoinScore
-        );
+        IsBestScoreRecord = score > Player.bestScore;
+        IsBestDistanceRecord = distance > Player.bestDistanceScore;
+        IsBestCoinRecord = coins > Player.bestCoinScore;
         Player.gameCenterNeedsUpdate = true;
         Player.lifetimePlays++;
         Player.lifetimeDistance += distance;
         Player.lifetimeCoins += coins;
         Player.coinCount += coins;
-        (Player.bestScore, Player.bestCoinScore, Player.bestDistanceScore) = (
-            Math.Max(Player.bestScore, score),
-            Math.Max(Player.bestCoinScore, coins),
-            Math.Max(Player.bestDistanceScore, distance)
-        );
+        Player.bestScore = Math.Max(Player.bestScore, score);
+        Player.bestCoinScore = Math.Max(Player.bestCoinScore, coins);
+        Player.bestDistanceScore = Math.Max(Player.bestDistanceScore, distance);
     }
 
     internal Dict Describe() =>

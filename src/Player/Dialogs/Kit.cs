@@ -195,7 +195,9 @@ public static class Kit
         var slider = Bar(parent, "Bar_Gold", frame, name: "Slider");
         float side = frame.Growth.Y * 1.7f;
         slider.Knob = Picture(slider.Object.Find("Way")!, "Knob", Frame.At(Frame.Middle, 0, 0, side, side)).Object.Area;
-        (slider.Front, slider.IsInteractable, slider.Changed) = (slider.Knob!.Object, true, changed);
+        slider.Front = slider.Knob!.Object;
+        slider.IsInteractable = true;
+        slider.Changed = changed;
         slider.SetQuietly(value);
         return slider;
     }

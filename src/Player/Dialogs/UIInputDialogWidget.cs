@@ -80,7 +80,9 @@ public sealed class UIInputDialogWidget : UIDialogWidget
             _wish.PlaceholderText,
             hasLines: _wish.IsInputArea
         );
-        (_input.Typing, _input.IsHidden, _input.GoesOn) = (_wish.CharacterValidation, _wish.IsSecret, true);
+        _input.Typing = _wish.CharacterValidation;
+        _input.IsHidden = _wish.IsSecret;
+        _input.GoesOn = true;
         if (_wish.Text.Length > 0)
             _input.Text = _wish.Text;
         _input.Submitted = _ => ProcessButtonClick(DialogChoice.RightButton);

@@ -76,7 +76,12 @@ public static class RewardDataManager
             return [reward.Copy()];
         var content = ChestManager.GetChestResultsFromID(reward.ChestID)?.Rewards.ConvertAll(static r => r.Copy()) ?? [];
         foreach (var r in content)
-            (r.ExtraDataType, r.ExtraData, r.AwardedFor, r.Note) = (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note);
+        {
+            r.ExtraDataType = reward.ExtraDataType;
+            r.ExtraData = reward.ExtraData;
+            r.AwardedFor = reward.AwardedFor;
+            r.Note = reward.Note;
+        }
         return content;
     }
 
@@ -96,7 +101,9 @@ public static class RewardDataManager
     static RewardData GetFallbackReward(PlayerStats player, RewardData reward)
     {
         var coins = RewardData.CreateDefaultCoins();
-        (coins.ExtraDataType, coins.ExtraData, coins.Note) = (reward.ExtraDataType, reward.ExtraData, "原来那份没有了，换成金币");
+        coins.ExtraDataType = reward.ExtraDataType;
+        coins.ExtraData = reward.ExtraData;
+        coins.Note = "原来那份没有了，换成金币";
         player.AwardCurrency(RewardType.Coins, coins.Value, "FallbackReward");
         return coins;
     }
@@ -226,7 +233,9 @@ public static class RewardDataManager
         if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
             return false;
         reward.Value = id;
-        (reward.Title, reward.Note, reward.IconSpriteName) = ("角色!", $"找到 {character.Label}!", "Portrait_Blank");
+        reward.Title = "角色!";
+        reward.Note = $"找到 {character.Label}!";
+        reward.IconSpriteName = "Portrait_Blank";
         bool isBought = reward.AwardedFor == RewardData.Reason.PurchaseProduct;
         player.CompleteCharacterPurchase(
             id,

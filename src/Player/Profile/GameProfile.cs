@@ -170,7 +170,12 @@ public sealed class GameProfile : Component
     void ForgetOldChallenges()
     {
         foreach (var player in ProfileData.Players)
-            (player.MissionsActive, player.NewChallengeActive, player.ActiveDailyChallenegIds, player.UsedNewChallenges) = ([], [], [], []);
+        {
+            player.MissionsActive = [];
+            player.NewChallengeActive = [];
+            player.ActiveDailyChallenegIds = [];
+            player.UsedNewChallenges = [];
+        }
     }
 
     /// <summary>

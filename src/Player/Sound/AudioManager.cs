@@ -246,7 +246,10 @@ public sealed class AudioManager : Component
         Passing = Make(SoundGroup.Player);
         Cable = Make(SoundGroup.Player);
         Heartbeat = Make(SoundGroup.Interface);
-        (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
+        Coins.MostAlike = MostCoins;
+        Body.MostAlike = MostGusts;
+        Passing.MostAlike = MostGusts;
+        SoundEffects.MostAlike = MostGusts;
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
         (_ambient, _powers, _director) = (new(() => Make(SoundGroup.World)), new(() => Make(SoundGroup.Player)), new(Music));

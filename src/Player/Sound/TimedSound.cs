@@ -13,7 +13,9 @@ public sealed class TimedSound : Component
 
     public void PlayWith(AudioManager.Effects effect, float delay)
     {
-        (FXToPlay, Delay, _activeTime) = (effect, delay, 0);
+        FXToPlay = effect;
+        Delay = delay;
+        _activeTime = 0;
         IsEnabled = true;
     }
 

@@ -68,7 +68,11 @@ public sealed class BonusItem : Component
             pool.Despawn(made);
             return null;
         }
-        (item._pool, item._wish, item.HasBeenCollected, item.IsMagnetized, item._size) = (pool, wish, false, false, 1);
+        item._pool = pool;
+        item._wish = wish;
+        item.HasBeenCollected = false;
+        item.IsMagnetized = false;
+        item._size = 1;
         (item._place, item._turn) = (wish.StartPosition, Space.ToAngles(wish.StartRotation).Y + SpinAt(-wish.TimeWhenQueuedToAdd));
         item._fullSize = item.IsTrackCoin && wish.Owner is { Definition.IsZipLine: true } ? SizeOnCable : 1;
         if (item.IsTrackCoin)

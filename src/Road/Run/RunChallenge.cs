@@ -45,7 +45,10 @@ public sealed class RunChallenge(ZPGameRunner game)
 
     public void Begin()
     {
-        (Played, _best, _since, _shown) = (null, 0, 0, -1);
+        Played = null;
+        _best = 0;
+        _since = 0;
+        _shown = -1;
         // A challenge that has ended since the last run does not count; one that ends during this run still does.
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
             return;

@@ -120,7 +120,11 @@ public sealed class RunGoals(ZPGameRunner game)
         return () =>
         {
             foreach (var (goal, earned, start, now) in before)
-                (goal.EarnedStatValue, goal.StartRunStatValue, goal.InGameStatValue) = (earned, start, now);
+            {
+                goal.EarnedStatValue = earned;
+                goal.StartRunStatValue = start;
+                goal.InGameStatValue = now;
+            }
         };
     }
 

@@ -102,13 +102,19 @@ public sealed class ZPGameRunner : GameController, IRun
 
     protected override void Created()
     {
-        (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
-        (HeadStarts, Goals, Challenge) = (new(this), new(this), new(this));
+        Stage = new(this);
+        Tally = new(this);
+        Tutorials = new(this);
+        HeadStarts = new(this);
+        Goals = new(this);
+        Challenge = new(this);
         InitState = new InitState(this);
         FlyInState = new FlyInState(this);
         ReadyState = new ReadyState(this);
         PostGameState = new PostGameState(this);
-        (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
+        IntroState = new IntroState(this);
+        RunningState = new RunningState(this);
+        EndState = new EndState(this);
         (ContinueState, CountdownState) = (new(this), new(this));
     }
 
@@ -170,7 +176,11 @@ public sealed class ZPGameRunner : GameController, IRun
     /// <summary>Stands still until the next set-up.</summary>
     internal void Rest()
     {
-        (ActiveGameState, _pending, IsGameActive, IsPaused, IsIntroActive) = (null, null, false, false, false);
+        ActiveGameState = null;
+        _pending = null;
+        IsGameActive = false;
+        IsPaused = false;
+        IsIntroActive = false;
         StopSteps(nameof(ForceControls));
     }
 
@@ -306,7 +316,9 @@ public sealed class ZPGameRunner : GameController, IRun
 
     internal void BeginIntro()
     {
-        (IsGameOver, IsGameActive, IsIntroActive) = (false, true, true);
+        IsGameOver = false;
+        IsGameActive = true;
+        IsIntroActive = true;
         Run(ForceControls(), nameof(ForceControls));
     }
 

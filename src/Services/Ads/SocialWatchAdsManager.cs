@@ -84,7 +84,9 @@ public static class SocialWatchAdsManager
                     "Ok!"
                 );
         }
-        (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
+        Profile.NoOfAdsWatched = 0;
+        Profile.PreviousWatchAdEventMaxStreakCount = 0;
+        Profile.ExpectedWatchAdsRewards = [];
     }
 
     /// <summary>
@@ -108,7 +110,9 @@ public static class SocialWatchAdsManager
         if (!CanClaim)
             return;
         var reward = ActiveWatchAdRewardData;
-        (Profile.WatchAdsRewardDone, Profile.NoOfAdsWatched, Profile.ExpectedWatchAdsRewards) = (true, 0, []);
+        Profile.WatchAdsRewardDone = true;
+        Profile.NoOfAdsWatched = 0;
+        Profile.ExpectedWatchAdsRewards = [];
         RewardDataManager.AwardAndShow(Config.RewardTitle, [reward], "WatchAdsReward");
     }
 }

@@ -99,7 +99,12 @@ public sealed class SponsorCard : Dialog
         if (_finished is not null)
             return false;
         LetGo();
-        (_finished, _clicked, _sponsor, _type, _elapsed, _said) = (finished, clicked, sponsor, type, 0, 0);
+        _finished = finished;
+        _clicked = clicked;
+        _sponsor = sponsor;
+        _type = type;
+        _elapsed = 0;
+        _said = 0;
         (_name.Text, _smallPrint.Text) = (sponsor.Name, "* " + sponsor.SmallPrint);
         for (int i = 0; i < Lines; i++)
             (_lines[i].Text, _lines[i].Object.Active) = (sponsor.Lines[i], false);

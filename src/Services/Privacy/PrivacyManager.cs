@@ -78,7 +78,9 @@ public sealed class PrivacyManager : Component
         _completed += inOnComplete;
         if (IsOpen)
             return;
-        (IsOpen, _isReconsenting, _isAnswered) = (true, inReconsent, false);
+        IsOpen = true;
+        _isReconsenting = inReconsent;
+        _isAnswered = false;
         Keeper.Initialize();
         Run(Converse());
     }

@@ -85,7 +85,10 @@ public sealed class SevenSignManager
     /// <summary>Goes back to the first day, which can be signed at once.</summary>
     public void ResetData()
     {
-        (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId, Progress.Round) = (0, 0, Activity?.SortId ?? "", 0);
+        Progress.SignedDayCount = 0;
+        Progress.TickSignedTS = 0;
+        Progress.ActId = Activity?.SortId ?? "";
+        Progress.Round = 0;
         KorvexLog.Log(LogChannel, "Clear 7 day datas");
     }
 

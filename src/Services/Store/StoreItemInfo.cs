@@ -81,11 +81,9 @@ public sealed class StoreItemInfo(ProductData product)
             (to.EndDate, to.DealConstraints) = (from.EndDate, from.DealConstraints);
         to.IsBought = from.IsBought;
         to.IsEnabled &= !from.IsBought;
-        (to.HasShownPromptCount, to.PromptShowAgainTime, to.HasSeenDeal) = (
-            from.HasShownPromptCount,
-            from.PromptShowAgainTime,
-            from.HasSeenDeal
-        );
+        to.HasShownPromptCount = from.HasShownPromptCount;
+        to.PromptShowAgainTime = from.PromptShowAgainTime;
+        to.HasSeenDeal = from.HasSeenDeal;
         foreach (var (old, limit) in from.DealLimits.Zip(to.DealLimits))
             (limit.UsedCount, limit.ResetTime) = (old.UsedCount, old.ResetTime);
     }

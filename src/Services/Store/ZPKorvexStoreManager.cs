@@ -352,14 +352,23 @@ public sealed class ZPKorvexStoreManager
             region.AreDatesLocal = deal.AreDatesLocal;
             var (timer, end) = deal.EndDates;
             if (deal.DealCostType == CostType.Free)
-                (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, timer, end);
+            {
+                region.FreeStartDate = deal.StartDate;
+                region.FreeTimerDate = timer;
+                region.FreeEndDate = end;
+            }
             // The map shows only prices in coins, gems and tokens; for others, the usual price stays there.
             else if (
                 sale is not null
                 && deal.DealCostType is CostType.Coin or CostType.Special or CostType.Token
                 && DealData.ReadPrice(deal.Price) is { } price
             )
-                (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, end, price, deal.DealCostType);
+            {
+                sale.SaleStartDate = deal.StartDate;
+                sale.SaleEndDate = end;
+                sale.SalePrice = price;
+                sale.SaleCostType = deal.DealCostType;
+            }
         }
     }
 

@@ -40,7 +40,9 @@ public sealed class WebRequest
         float inTimeout = -1
     )
     {
-        (RequestURL, RequestMethod, Form) = (inRequestURL, inRequestMethod, inForm);
+        RequestURL = inRequestURL;
+        RequestMethod = inRequestMethod;
+        Form = inForm;
         (_headers, _timeout) = (inRequestHeaders ?? [], inTimeout < 0 ? KorvexWebRequest.WebRequestTimeout : inTimeout);
     }
 

@@ -220,7 +220,9 @@ public sealed class ImageCache : Component
         entry.Picture = new() { Name = name, File = bytes };
         Tell(name, entry, 1);
         entry.Completed?.Invoke(name, entry.Picture);
-        (entry.Completed, entry.Failed, entry.Progressed) = (null, null, null);
+        entry.Completed = null;
+        entry.Failed = null;
+        entry.Progressed = null;
         OnTextureLoadCompletedEvent?.Invoke(name);
     }
 

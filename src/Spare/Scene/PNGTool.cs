@@ -10,12 +10,10 @@ public static class PNGTool
         if (Resources.Load<Texture>(path) is not { } source)
             return false;
         destination ??= new();
-        (destination.File, destination.Pixels, destination.Width, destination.Height) = (
-            source.File,
-            source.Pixels,
-            source.Width,
-            source.Height
-        );
+        destination.File = source.File;
+        destination.Pixels = source.Pixels;
+        destination.Width = source.Width;
+        destination.Height = source.Height;
         return true;
     }
 }

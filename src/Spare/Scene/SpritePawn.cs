@@ -130,12 +130,12 @@ public class SpritePawn : Pawn
             Show(part, null);
         }
         else if (look.Get<SpriteProperties>() is { } its)
-            (part.Sprites, part.FlipSprites, part.OverrideObjectNames, part.OverridePrefabNames) = (
-                [.. its.Sprites],
-                [.. its.FlipSprites],
-                [.. its.OverrideObjectNames],
-                [.. its.OverridePrefabNames]
-            );
+        {
+            part.Sprites = [.. its.Sprites];
+            part.FlipSprites = [.. its.FlipSprites];
+            part.OverrideObjectNames = [.. its.OverrideObjectNames];
+            part.OverridePrefabNames = [.. its.OverridePrefabNames];
+        }
     }
 
     static void Show(SpriteProperties part, Texture? picture)

@@ -62,7 +62,10 @@ public sealed class ItemSound : Component
 
     void Fade(float from, float to, float seconds, bool finish)
     {
-        (_startingVolume, DestinationVolume, _fadeTime, _finishesAfterFade) = (from, to, seconds, finish);
+        _startingVolume = from;
+        DestinationVolume = to;
+        _fadeTime = seconds;
+        _finishesAfterFade = finish;
         _fadeStartTime = Time.Now;
         MyAudioSource.Volume = Volume = from;
     }

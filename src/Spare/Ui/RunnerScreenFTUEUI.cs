@@ -144,7 +144,10 @@ public sealed class RunnerFTUESwippableRect : Control
     void Begin()
     {
         _demonstration?.Kill();
-        (_swiped, _button.Clicked, _way, _look.Alpha) = (null, null, 0, 1);
+        _swiped = null;
+        _button.Clicked = null;
+        _way = 0;
+        _look.Alpha = 1;
         (_sign.LocalPosition, _sign.LocalScale) = (_place, Vector3.One);
         Object.Active = true;
     }

@@ -141,7 +141,9 @@ public sealed class UIAnimationControl : Component
         if (Player is not { } player || player[inClipName] is not { } state)
             return;
         player.Stop();
-        (state.Enabled, state.Weight, state.Share) = (true, 1, inPosition);
+        state.Enabled = true;
+        state.Weight = 1;
+        state.Share = inPosition;
         player.Sample();
         state.Enabled = false;
     }

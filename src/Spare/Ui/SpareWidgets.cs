@@ -35,7 +35,9 @@ public sealed class UIRewardDescriptionCell : Component
     /// <summary>Shows a reward, and hides the bar of the reward before.</summary>
     public void SetupRewardDetails(Sprite? sprite, string value, string description)
     {
-        (_icon.Sprite, _value.Text, _text.Text) = (sprite, value, description);
+        _icon.Sprite = sprite;
+        _value.Text = value;
+        _text.Text = description;
         _bar.Object.Active = false;
     }
 

@@ -304,9 +304,17 @@ sealed partial class Freshness
         {
             DealConfigData line = new();
             var deal = line.DealDataInstance;
-            (deal.DealId, deal.ProductId, deal.ProductType, deal.IsEnabled) = (90 + (int)type + 10 * factor, id, type, true);
-            (deal.DealCostType, deal.Price, deal.UseStrikethrough) = (CostType.Special, "7", true);
-            (deal.StartDate, deal.TimerDate, deal.EndDate, deal.DealType) = (start, start, end, DealDataType.Sale);
+            deal.DealId = 90 + (int)type + 10 * factor;
+            deal.ProductId = id;
+            deal.ProductType = type;
+            deal.IsEnabled = true;
+            deal.DealCostType = CostType.Special;
+            deal.Price = "7";
+            deal.UseStrikethrough = true;
+            deal.StartDate = start;
+            deal.TimerDate = start;
+            deal.EndDate = end;
+            deal.DealType = DealDataType.Sale;
             text += "\n" + line.Serialize();
         }
         string server = Path.Combine(_folder, "server.txt");

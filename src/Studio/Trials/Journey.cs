@@ -70,7 +70,9 @@ static class Journey
             if (pace.Late > Late || pace.Longest > Latest)
                 foreach (string line in pace.Tell(LatestToTell))
                     Console.WriteLine(line);
-            (late, longest, own) = (Math.Min(late, pace.Late), Math.Min(longest, pace.Longest), Math.Max(own, pace.LongestByItself));
+            late = Math.Min(late, pace.Late);
+            longest = Math.Min(longest, pace.Longest);
+            own = Math.Max(own, pace.LongestByItself);
         }
         Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", Late);
         Budgets.Judge($"longest picture, {place}", Math.Max(longest, own), "ms", Latest);

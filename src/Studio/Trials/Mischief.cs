@@ -224,7 +224,11 @@ sealed class Mischief
         foreach (var (control, _) in Monkey.Reachable())
             seen.Append(control.Object.Name);
         if (Monkey.IsRunning || seen.ToString() != _seen)
-            (_seen, _story, _looks) = (seen.ToString(), _monkey.Deeds, 0);
+        {
+            _seen = seen.ToString();
+            _story = _monkey.Deeds;
+            _looks = 0;
+        }
         else if (++_looks == DeadEnd * 60 / TicksToLook)
             Blame($"a dead end in {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}: '{_seen}' stays since {_story}");
         // A page that waits for something outside the game gets real time, too.

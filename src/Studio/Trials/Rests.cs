@@ -98,7 +98,10 @@ sealed class Rests
         bool arrives = zone != _zone || kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition;
         if (arrives || ZPWorldInfo.RunnerGame!.Tally.Stats.DistanceTraveled < Opening)
         {
-            (_zone, _entered, _busy, _harmed) = (zone, now, now, now);
+            _zone = zone;
+            _entered = now;
+            _busy = now;
+            _harmed = now;
             return;
         }
         tally.Played += now - _entered;

@@ -59,7 +59,9 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
         var run = game.Tally.Stats;
         if (run == _run && (run.Score < _score || run.CoinCountTotal < _coins))
             blame("a run lost score or coins");
-        (_run, _score, _coins) = (run, run.Score, run.CoinCountTotal);
+        _run = run;
+        _score = run.Score;
+        _coins = run.CoinCountTotal;
         string state = $"while {runner.CurrentState}";
         if (game.Stage.TrackMgr.Root != runner.CurrentTrackPiece)
             blame($"the track has gone on without the runner {state}");

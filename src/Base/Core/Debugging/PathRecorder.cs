@@ -32,7 +32,9 @@ public sealed class PathRecorder : Component
     {
         if (reset)
         {
-            (reset, _last, _drawnSoFar) = (false, null, 0);
+            reset = false;
+            _last = null;
+            _drawnSoFar = 0;
             _drawn.Clear();
             _context.Clear();
         }

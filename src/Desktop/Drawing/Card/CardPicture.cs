@@ -93,7 +93,10 @@ public sealed unsafe class CardPicture : IDisposable
                 for (int x = 0; x < nextWidth; x++, at += 2)
                     all[to + y * nextWidth + x] = Mean(all[at], all[at + right], all[at + below], all[at + below + right]);
             }
-            (from, to, width, height) = (to, to + nextWidth * nextHeight, nextWidth, nextHeight);
+            from = to;
+            to = to + nextWidth * nextHeight;
+            width = nextWidth;
+            height = nextHeight;
         }
         return steps;
     }

@@ -52,12 +52,12 @@ public sealed class Film : IDisposable
             if (isBlurred)
                 _spare = new(width, height, depth: false);
             if (isBest)
-                (_contacts, _rays, _distance, _glow) = (
-                    new(_sheet, width, height),
-                    new(_sheet, width, height),
-                    new(_sheet, width, height),
-                    new(_sheet, width, height)
-                );
+            {
+                _contacts = new(_sheet, width, height);
+                _rays = new(_sheet, width, height);
+                _distance = new(_sheet, width, height);
+                _glow = new(_sheet, width, height);
+            }
             _rays?.Clear();
         }
         _picture.Open();
@@ -133,7 +133,12 @@ public sealed class Film : IDisposable
     {
         foreach (var held in (ReadOnlySpan<IDisposable?>)[_picture, _spare, _contacts, _rays, _distance, _glow])
             held?.Dispose();
-        (_picture, _spare, _contacts, _rays, _distance, _glow) = (null, null, null, null, null, null);
+        _picture = null;
+        _spare = null;
+        _contacts = null;
+        _rays = null;
+        _distance = null;
+        _glow = null;
     }
 
     public void Dispose()

@@ -102,7 +102,10 @@ public sealed class Chooser
             _chosen = ware;
         // A page that goes no longer answers, but comes back.
         Leave(isDone: _goesBack);
-        (_page, _chosen, _ticks, _goesBack) = (page, null, 0, false);
+        _page = page;
+        _chosen = null;
+        _ticks = 0;
+        _goesBack = false;
         // A stick that is still held from leaning the runner chooses nothing.
         (_stick, _steered) = (Input.Stick, int.MinValue);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())

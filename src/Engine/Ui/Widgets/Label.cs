@@ -388,7 +388,10 @@ public class Label : Widget
             while (end > start && _spots[end - 1].Letter.Value == ' ')
                 end--;
             _widths[_lines++] = end > start ? _spots[end - 1].X + _spots[end - 1].Advance : 0;
-            (start, last, pause, x) = (next, -1, -1, 0);
+            start = next;
+            last = -1;
+            pause = -1;
+            x = 0;
         }
     }
 

@@ -107,7 +107,9 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         if (character.UnlockInfos.Count == 0)
             character.UnlockInfos.Add(new());
         var (price, info) = (character.Price!, character.BundleInfo);
-        (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
+        price.CostType = info.PurchaseCostType;
+        price.Cost = info.Price;
+        price.ScrollCost = info.ScrollPrice;
         if (OfferFor(character.CharacterId) is { IsFor: true } deal && !deal.IsDealExpired())
             price.Take(deal);
         else

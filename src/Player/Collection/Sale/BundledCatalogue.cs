@@ -187,7 +187,9 @@ public abstract class BundledCatalogue<TItem, TInfo>
             url is null ? "" : " URL: " + url,
             isShipped
         );
-        (item.IsLoading, item.FailedToLoad, item.LoadingProgress) = (false, true, -1);
+        item.IsLoading = false;
+        item.FailedToLoad = true;
+        item.LoadingProgress = -1;
         OnLoadFailed(item, error, url, isShipped, isEmpty);
         Failed?.Invoke(IdOf(info));
     }

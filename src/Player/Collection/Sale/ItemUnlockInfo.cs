@@ -145,7 +145,9 @@ public sealed class ItemUnlockInfo : Record
             deal.DealType == DealDataType.Limited
         );
         AreDatesLocal = deal.AreDatesLocal;
-        (SaleCostType, SaleCost, NumHoursExipireNotification) = (deal.DealCostType, price ?? Cost, deal.NumHoursExipireNotification);
+        SaleCostType = deal.DealCostType;
+        SaleCost = price ?? Cost;
+        NumHoursExipireNotification = deal.NumHoursExipireNotification;
         var (timer, end) = deal.EndDates;
         (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, timer, end);
     }
@@ -154,7 +156,11 @@ public sealed class ItemUnlockInfo : Record
     public void EndOffer()
     {
         if (_isFromStore)
-            (_isFromStore, OnSale, IsLimited) = (false, false, false);
+        {
+            _isFromStore = false;
+            OnSale = false;
+            IsLimited = false;
+        }
     }
 
     public override bool FromDict(Dict dict)

@@ -38,7 +38,9 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo>
             return null;
         }
         var worn = SceneObject.Instantiate(template, bone);
-        (worn.Active, worn.LocalPosition, worn.LocalRotation) = (true, Vector3.Zero, Quaternion.Identity);
+        worn.Active = true;
+        worn.LocalPosition = Vector3.Zero;
+        worn.LocalRotation = Quaternion.Identity;
         Fit(worn, characterId);
         return worn;
     }

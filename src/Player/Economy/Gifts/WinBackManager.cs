@@ -38,7 +38,9 @@ public static class WinBackManager
 
     static void Give(PlayerStats player, List<WinBackRewardsConfigData> rewards)
     {
-        (player.WBRewardsGiven, player.ShowWBRewardsOnLaunch, player.AntiCheatCounter) = (true, true, Config.ACCounter);
+        player.WBRewardsGiven = true;
+        player.ShowWBRewardsOnLaunch = true;
+        player.AntiCheatCounter = Config.ACCounter;
         player.WBRewardsAvailable =
         [
             .. from reward in rewards

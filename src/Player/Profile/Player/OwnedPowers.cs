@@ -120,7 +120,9 @@ public static class OwnedPowers
         }
         Buff buff = new();
         buff.FromDict(protoBuff.ToDict());
-        (buff.buffType, buff.itemID, buff.usesLeft) = (bufftype, itemID, 1);
+        buff.buffType = bufftype;
+        buff.itemID = itemID;
+        buff.usesLeft = 1;
         player.buffs.Add(buff);
         return true;
     }

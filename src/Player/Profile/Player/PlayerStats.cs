@@ -218,16 +218,24 @@ public sealed class PlayerStats : PlayerOccasions
         activePlayerCharacter = CharacterManager.DefaultCharacterID;
         gameCenterNeedsUpdate = true;
         LastPlayedRegion = 0;
-        (artifactsPurchased, artifactsDiscovered, objectivesEarned, objectivesActive) = ([], [], [], []);
+        artifactsPurchased = [];
+        artifactsDiscovered = [];
+        objectivesEarned = [];
+        objectivesActive = [];
         RankNews = 0;
-        (potionsAvailable, potionsGiveAway, WBRewardsAvailable, buffs) = ([], [], [], []);
+        potionsAvailable = [];
+        potionsGiveAway = [];
+        WBRewardsAvailable = [];
+        buffs = [];
         this.InitializePowerList();
         if (Characters.Count == 0)
             this.InitializeCharacterList();
         LastActiveCharacter = null;
         (CharacterAttachments, CharacterPets) = ([new()], [new()]);
         (CollectablesFound, PendingCollectablesFound) = ([], []);
-        (DailyChallengesActive, WeeklyChallengesActive, MissionsActive) = ([], [], []);
+        DailyChallengesActive = [];
+        WeeklyChallengesActive = [];
+        MissionsActive = [];
         DCCharacterRewardId = -1;
         DCTotemBuffActivated = false;
         (TotalTotemsCollectedInaDay, TotalTotemsCollectedForCharReward) = (0, 0);

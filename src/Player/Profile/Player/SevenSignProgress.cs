@@ -27,6 +27,11 @@ public sealed class SevenSignProgress : Record
         if (isSame && theirs.Round == Round)
             base.MergeWith(other);
         else if (isSame ? theirs.Round > Round : theirs.TickSignedTS > TickSignedTS)
-            (SignedDayCount, TickSignedTS, ActId, Round) = (theirs.SignedDayCount, theirs.TickSignedTS, theirs.ActId, theirs.Round);
+        {
+            SignedDayCount = theirs.SignedDayCount;
+            TickSignedTS = theirs.TickSignedTS;
+            ActId = theirs.ActId;
+            Round = theirs.Round;
+        }
     }
 }

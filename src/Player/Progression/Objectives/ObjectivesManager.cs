@@ -50,7 +50,9 @@ public static class ObjectivesManager
             if (FindObjectiveByID(saved.ID) is not { } known)
                 continue;
             var objective = player.objectivesActive[i] = known.Copy();
-            (objective.EarnedStatValue, objective.GivenAway, objective.TakenOn) = (saved.EarnedStatValue, saved.GivenAway, saved.TakenOn);
+            objective.EarnedStatValue = saved.EarnedStatValue;
+            objective.GivenAway = saved.GivenAway;
+            objective.TakenOn = saved.TakenOn;
         }
     }
 

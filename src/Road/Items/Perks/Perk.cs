@@ -44,7 +44,10 @@ public sealed class Perk
     /// <param name="power">The runner's own, which the perk may strengthen.</param>
     public void Init(WornBundleInfo? worn, BasePower? power)
     {
-        (_rule, _boost, _target, _meterPercent) = (null, Boost.None, worn?.perkFactorPrimary ?? 0, worn?.perkFactorSecondary ?? 0);
+        _rule = null;
+        _boost = Boost.None;
+        _target = worn?.perkFactorPrimary ?? 0;
+        _meterPercent = worn?.perkFactorSecondary ?? 0;
         if (worn is null)
             return;
         if (worn.PerkType == Perks.PowerUpBar && power is not null && power.GetBonusItemTypeForPower() == ItemOf(worn.PowerType))

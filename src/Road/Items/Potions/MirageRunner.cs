@@ -48,12 +48,10 @@ public sealed class MirageRunner : Component
             if (component is not MeshRenderer)
                 component.Destroy();
         var ghost = copy.Add<MirageRunner>();
-        (ghost._runner, ghost._settings, ghost._bones, ghost._side) = (
-            runner,
-            settings,
-            bones,
-            direction == MiragePlayerDirection.Right ? 1 : -1
-        );
+        ghost._runner = runner;
+        ghost._settings = settings;
+        ghost._bones = bones;
+        ghost._side = direction == MiragePlayerDirection.Right ? 1 : -1;
         ghost._renderers = copy.AllBelow<MeshRenderer>(inactive: true);
         var glow = Resources.Load<Material>("Materials/Mirage");
         foreach (var renderer in ghost._renderers)
@@ -117,7 +115,11 @@ public sealed class MirageRunner : Component
         (Object.LocalRotation, Object.LocalScale) = (model.LocalRotation, model.LocalScale);
         foreach (var (from, to) in _bones)
             if (from.IsAlive())
-                (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
+            {
+                to.LocalPosition = from.LocalPosition;
+                to.LocalRotation = from.LocalRotation;
+                to.LocalScale = from.LocalScale;
+            }
         // The runner's model is hidden when he has sunk into water or clouds: the ghosts are hidden with it.
         bool shows =
             !(hides && Vector3.Distance(Object.LocalPosition, wanted) < Hidden)

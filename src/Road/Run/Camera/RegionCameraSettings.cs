@@ -20,7 +20,9 @@ public sealed class RegionCameraSettings : Component
         if (camera is not { Eye: { } eye })
             return;
         _before ??= (eye.Near, eye.Far, eye.Background);
-        (eye.Near, eye.Far, eye.Background) = (NearClipPlane, FarClipPlane, BackgroundColor);
+        eye.Near = NearClipPlane;
+        eye.Far = FarClipPlane;
+        eye.Background = BackgroundColor;
         camera.DefaultFarClip = FarClipPlane;
         if (Override is not null)
             camera.ApplyRegionDefaultTransitionOverrides(Override);

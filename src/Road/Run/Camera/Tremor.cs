@@ -20,7 +20,13 @@ public sealed class Tremor(SceneObject camera)
     public void Begin(float metres, float seconds, float frequency)
     {
         if (metres > 0 && seconds > 0)
-            (_strength, _length, _frequency, _time, _push) = (metres, seconds, frequency, 0, default);
+        {
+            _strength = metres;
+            _length = seconds;
+            _frequency = frequency;
+            _time = 0;
+            _push = default;
+        }
     }
 
     public void End() => (_strength, IsPaused) = (0, false);

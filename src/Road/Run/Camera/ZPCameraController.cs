@@ -152,8 +152,15 @@ public sealed class ZPCameraController : CameraController
     public void Reset()
     {
         (Eye.Far, Eye.FieldOfView) = (DefaultFarClip, _fieldOfView);
-        (_state, _flight, _place) = (State.None, Flight.None, _usual);
-        (_yaw, _pitch, _distance, _transitionTime, _dip, _dipSpeed) = (YawAfterReset, 0, 0, -1, 0, 0);
+        _state = State.None;
+        _flight = Flight.None;
+        _place = _usual;
+        _yaw = YawAfterReset;
+        _pitch = 0;
+        _distance = 0;
+        _transitionTime = -1;
+        _dip = 0;
+        _dipSpeed = 0;
         _tremor.End();
         Object.Position = _startLocation;
         _transition = _regionDefault = new();

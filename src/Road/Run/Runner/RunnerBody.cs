@@ -142,7 +142,9 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         if (GetAnimClip(movement) is not { } clip)
             return;
-        (clip.Queued, clip.Blended, clip.BlendTime) = (queued, blend, BlendTime);
+        clip.Queued = queued;
+        clip.Blended = blend;
+        clip.BlendTime = BlendTime;
         ZPPawn.PlayAnimationInternal(runner.ModelAnimComp, clip.PlayedName, queued, blend, BlendTime);
         runner.Outfit.Play(clip, queued, blend, BlendTime);
     }

@@ -138,7 +138,11 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void Reset()
     {
-        (DeathType, KillTimer, _fallTime, _hasSunk, SideOfStep) = (DeathTypes.None, 0, 0, false, 0);
+        DeathType = DeathTypes.None;
+        KillTimer = 0;
+        _fallTime = 0;
+        _hasSunk = false;
+        SideOfStep = 0;
         Footing = Footing.Road;
         ForgetVolume();
         Act.End();

@@ -169,7 +169,12 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         Audio = Object.GetOrAdd<ZPPawnAudio>();
         Collision = Object.GetOrAdd<SphereCollider>();
         Animator = Object.GetOrAdd<ZPRunnerAnimator>();
-        (Actions, Dangers, Meter, Body, Outfit, Movements) = (new(this), new(this), new(this), new(this), new(this), new(this));
+        Actions = new(this);
+        Dangers = new(this);
+        Meter = new(this);
+        Body = new(this);
+        Outfit = new(this);
+        Movements = new(this);
     }
 
     public override void InitializePawn()
@@ -218,12 +223,17 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
     {
         Actions.Reset();
         Dangers.Reset();
-        (PlayerXOffset, _aside, CurrentJumpVelocity, AutoTurn) = (0, 0, 0, false);
+        PlayerXOffset = 0;
+        _aside = 0;
+        CurrentJumpVelocity = 0;
+        AutoTurn = false;
         VFX.Reset();
         Animator.Stop();
         LightAndShadow.SetLightParent(Object);
         Powers.StopAllPowers(false);
-        (IsOnGround, OffTrack, OffTrackTime) = (true, false, 0);
+        IsOnGround = true;
+        OffTrack = false;
+        OffTrackTime = 0;
         if (_point.Piece is null && TrackMgr.Root is { } root)
             _point.Piece = root;
         SetState(StateType.Running);
@@ -294,7 +304,10 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         Meter.LosePower();
         Reset();
         _point = spot;
-        (CurrentPosition, CurrentDirection, _previousLocation, _height) = (spot.Position, spot.Forward, spot.Position, spot.Position.Y);
+        CurrentPosition = spot.Position;
+        CurrentDirection = spot.Forward;
+        _previousLocation = spot.Position;
+        _height = spot.Position.Y;
         AdjustedDeltaDistance = DeltaDistance = 0;
         Dangers.ResetShadow();
         var chaser = TheGame.Stage.TheChaser.Live();
@@ -484,7 +497,9 @@ public sealed class ZPRunnerPawn : ZPPawn, IRunner
         if (Actions.IsJumping)
             Actions.LandJump();
         Object.Position = CurrentPosition;
-        (_height, CurrentJumpVelocity, IsOnGround) = (ground, 0, true);
+        _height = ground;
+        CurrentJumpVelocity = 0;
+        IsOnGround = true;
     }
 
     /// <summary>Falls from a place above the path until it lands there.</summary>

@@ -109,11 +109,9 @@ public sealed class PieceItems(TrackPiece piece)
     {
         if (piece.PreviousTrackPiece?.Items is not { } previous || previous.CoinRunCoinCount >= maxCoinsPerRun)
             return;
-        (CoinRunCoinCount, LastCoinPlacement, LastCoinPlacementHeight) = (
-            previous.CoinRunCoinCount,
-            previous.LastCoinPlacement,
-            previous.LastCoinPlacementHeight
-        );
+        CoinRunCoinCount = previous.CoinRunCoinCount;
+        LastCoinPlacement = previous.LastCoinPlacement;
+        LastCoinPlacementHeight = previous.LastCoinPlacementHeight;
     }
 
     void UpdateStatsAfterItemsAdded(bool bonusItemsAdded, bool coinsAdded)
@@ -125,6 +123,8 @@ public sealed class PieceItems(TrackPiece piece)
         // The row ended on the last piece.
         previous.DistanceSinceLastCoinRun = 0;
         DistanceSinceLastCoinRun = piece.Length;
-        (CoinRunCoinCount, LastCoinPlacement, LastCoinPlacementHeight) = (0, CoinPlacement.None, DefaultCoinPlacementHeight);
+        CoinRunCoinCount = 0;
+        LastCoinPlacement = CoinPlacement.None;
+        LastCoinPlacementHeight = DefaultCoinPlacementHeight;
     }
 }

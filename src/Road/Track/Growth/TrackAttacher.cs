@@ -50,7 +50,9 @@ sealed class TrackAttacher(TrackCreator creator)
                 TrackSystem.Error("Junctions cannot start queues!");
             else if (AttachPiece(end, first, variation: piece.Variation) is { } started)
             {
-                (started.Queue, started.Pacing, started.EnterPiece) = (following, pacing, piece.EnterPiece);
+                started.Queue = following;
+                started.Pacing = pacing;
+                started.EnterPiece = piece.EnterPiece;
                 end = started;
                 return started.Length;
             }

@@ -122,7 +122,9 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         if (Lay(next) is { Count: > 0 } section)
         {
             KorvexLog.Log(LogChannel, "About to start tutorial milestone:{0}", TutorialMilestones[next].TutorialMilestoneName);
-            (newPieceInfo.Piece, newPieceInfo.Queue, newPieceInfo.Pacing) = (section.TakeFirst(), section, this);
+            newPieceInfo.Piece = section.TakeFirst();
+            newPieceInfo.Queue = section;
+            newPieceInfo.Pacing = this;
         }
         else if ((_previous.Live() ?? creator.Pacing) is { } other && other != this)
             other.SelectPiece(creator, piece, newPieceInfo);
@@ -192,7 +194,12 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         // Game.Tutorials.OnEnd has slowed the runner down.
         if (!isTrackShutdown && speed > 0)
             Runner?.SetPlayerVelocity(speed);
-        (TutorialEnabled, _isDone, _previous, _milestone, _deaths, _speedBefore) = (false, false, null, -1, 0, 0);
+        TutorialEnabled = false;
+        _isDone = false;
+        _previous = null;
+        _milestone = -1;
+        _deaths = 0;
+        _speedBefore = 0;
     }
 
     static string Map => ZPWorldInfo.RegionMgr.GetRegionNameByID(TrackSystem.TrackMgr.Info?.ID ?? RegionManager.InvalidID, "")!;

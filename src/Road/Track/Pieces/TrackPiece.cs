@@ -125,13 +125,18 @@ public sealed class TrackPiece : Component
 
     void Reset(Pool pool, TrackCreator creator, TrackPieceDefinition definition, TrackPieceDefinition.VariationDefinition variation)
     {
-        (_pool, Creator, Definition, Variation) = (pool, creator, definition, variation);
-        (CurrCoinPlacement, CurrCanSpawnPowerup, CurrCanSpawnTotem) = (
-            variation.CoinPlacement,
-            variation.CanSpawnPowerup,
-            variation.CanSpawnTotem
-        );
-        (SelectedPathIdx, CurrentSegment, DistanceFromRoot, WorldRotationY, DeadPath) = (-1, 0, 0, 0, false);
+        _pool = pool;
+        Creator = creator;
+        Definition = definition;
+        Variation = variation;
+        CurrCoinPlacement = variation.CoinPlacement;
+        CurrCanSpawnPowerup = variation.CanSpawnPowerup;
+        CurrCanSpawnTotem = variation.CanSpawnTotem;
+        SelectedPathIdx = -1;
+        CurrentSegment = 0;
+        DistanceFromRoot = 0;
+        WorldRotationY = 0;
+        DeadPath = false;
         DistanceSinceLastObstacleSlideJumpStumble = DistanceSinceLastTurnLeftOrRight = DistanceSinceLastJunction = 0;
         DistanceSinceLastMandatoryTurn = DistanceSinceLastOptionalTurn = DistanceSinceLastObstacle = 0;
         DistanceSinceLastZoneChange = DistanceSinceLastZipline = BackToBackObstacleCount = 0;
@@ -161,7 +166,11 @@ public sealed class TrackPiece : Component
             if (next?.PreviousTrackPiece == this)
                 next!.PreviousTrackPiece = null;
         NextTrackPieces.Clear();
-        (Creator, PreviousTrackPiece, Queue, Pacing, EnterPiece) = (null, null, null, null, null);
+        Creator = null;
+        PreviousTrackPiece = null;
+        Queue = null;
+        Pacing = null;
+        EnterPiece = null;
         if (melts && Look.IsShown)
             creator!.Melt(this);
         else

@@ -15,20 +15,24 @@ public sealed class RegionSky : Component
     public RegionSky()
     {
         var from = new Surroundings();
-        (Sun, SkyLight, GroundLight) = (from.Sun, from.SkyLight, from.GroundLight);
-        (MiddleSky, HighSky, DeepAir) = (from.MiddleSky, from.HighSky, from.DeepAir);
+        Sun = from.Sun;
+        SkyLight = from.SkyLight;
+        GroundLight = from.GroundLight;
+        MiddleSky = from.MiddleSky;
+        HighSky = from.HighSky;
+        DeepAir = from.DeepAir;
     }
 
     public void Apply(RegionInfo region)
     {
         var (scene, ambient) = (Surroundings.Current, region.AmbientLight);
         scene.SunDirection = Vector3.Transform(-Vector3.UnitZ, Space.FromAngles(region.RegionSunlightRotation));
-        (scene.Sun, scene.SkyLight, scene.GroundLight, scene.Shade) = (
-            Sun,
-            SkyLight * ambient,
-            GroundLight * ambient,
-            region.ProjectedShadowColor
-        );
-        (scene.MiddleSky, scene.HighSky, scene.DeepAir) = (MiddleSky, HighSky, DeepAir);
+        scene.Sun = Sun;
+        scene.SkyLight = SkyLight * ambient;
+        scene.GroundLight = GroundLight * ambient;
+        scene.Shade = region.ProjectedShadowColor;
+        scene.MiddleSky = MiddleSky;
+        scene.HighSky = HighSky;
+        scene.DeepAir = DeepAir;
     }
 }

@@ -70,7 +70,9 @@ public sealed class HalloweenFlash : SpecialFXBase
     void Rest()
     {
         Flash(0);
-        (_next, _isSecond, CurrentState) = (Time.RealNow + Between(MinFrequency, MaxFrequency), false, State.Idle);
+        _next = Time.RealNow + Between(MinFrequency, MaxFrequency);
+        _isSecond = false;
+        CurrentState = State.Idle;
     }
 
     protected override void Advance(double now)

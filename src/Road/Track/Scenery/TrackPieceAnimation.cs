@@ -59,7 +59,10 @@ public sealed class TrackPieceAnimation : Component
     {
         if (_state is null)
             return;
-        (_state.Enabled, _state.Time, _state.Speed, _state.Weight) = (true, 0, 0, 1);
+        _state.Enabled = true;
+        _state.Time = 0;
+        _state.Speed = 0;
+        _state.Weight = 1;
         _player!.Sample();
         _state.Enabled = false;
     }

@@ -51,7 +51,9 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
             var sound = info.OptionalOneTimeSoundInfo;
             if (sound.Source.Live() is not { } source)
                 continue;
-            (source.Loop, source.Clip, source.Pitch) = (false, sound.Clip, sound.Pitch);
+            source.Loop = false;
+            source.Clip = sound.Clip;
+            source.Pitch = sound.Pitch;
             source.Volume = sound.VolumeFactor;
             source.Play();
         }

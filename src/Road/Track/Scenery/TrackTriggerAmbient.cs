@@ -72,7 +72,9 @@ public abstract class TrackTriggerAmbientAlpha : TrackTriggerAmbient
             PlayPooled(audio, on);
         else if (on)
         {
-            (source.Clip, source.Pitch, source.Volume) = (Clip ?? source.Clip, Pitch, Volume);
+            source.Clip = Clip ?? source.Clip;
+            source.Pitch = Pitch;
+            source.Volume = Volume;
             audio.AddUnmanagedAmbientSource(source);
             source.Play();
         }

@@ -64,7 +64,11 @@ public sealed class PlayTime : Record
     {
         int today = ServerTimeManager.Today;
         if (today > Day)
-            (Day, Seconds, IsWarned) = (today, 0, false);
+        {
+            Day = today;
+            Seconds = 0;
+            IsWarned = false;
+        }
         // The clock was far ahead for a while. Count that time for today, or the day would not end until then.
         else if (Day > today + 1)
             Day = today;

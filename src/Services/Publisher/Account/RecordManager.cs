@@ -285,7 +285,9 @@ public sealed class RecordManager : Component, IPlayerAccount
 
         void End(bool isSent)
         {
-            (CloudSaveEventInfo.Waiting, CloudSaveEventInfo.Result, CloudSaveEventInfo.Results) = (false, isSent, isSent ? text : "");
+            CloudSaveEventInfo.Waiting = false;
+            CloudSaveEventInfo.Result = isSent;
+            CloudSaveEventInfo.Results = isSent ? text : "";
             SendNext();
             ended?.Invoke(isSent);
         }

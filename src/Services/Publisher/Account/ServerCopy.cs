@@ -174,7 +174,10 @@ public sealed class ServerCopy(string userId)
     /// <param name="current">The save's new number.</param>
     public void Follow(int known, int current)
     {
-        (Is, KnownVID, CurrentVID, BehindSince) = (Kind.Ours, known, current, 0);
+        Is = Kind.Ours;
+        KnownVID = known;
+        CurrentVID = current;
+        BehindSince = 0;
         Settings.Save();
     }
 

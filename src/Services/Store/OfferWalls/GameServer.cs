@@ -100,7 +100,9 @@ public sealed class GameServer
             return;
         }
         var request = KorvexWebRequest.Create();
-        (request.RequestURL, request.Form, request.MaxRetryCount) = (server + path, body, 0);
+        request.RequestURL = server + path;
+        request.Form = body;
+        request.MaxRetryCount = 0;
         request.Send(
             (succeeded, code, text) =>
             {

@@ -44,7 +44,9 @@ static class AfterRunViews
                     {
                         MenuViews.Progress();
                         var run = ZPWorldInfo.RunnerGame!.Tally.Stats;
-                        (run.Score, run.CoinCountTotal, run.DistanceTraveled) = (28_450, 186, 1_821);
+                        run.Score = 28_450;
+                        run.CoinCountTotal = 186;
+                        run.DistanceTraveled = 1_821;
                     }
                 )),
         ];
@@ -88,14 +90,12 @@ static class AfterRunViews
         var player = GameProfile.GetActiveUserData();
         player.objectivesActive[0].EarnedStatValue = player.objectivesActive[0].StatValue;
         var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
-        (run.DeathType, run.Score, run.CoinCountTotal, run.DistanceTraveled, run.GemCountTotal, run.BestHighScore) = (
-            DeathTypes.Eaten,
-            128_450,
-            386,
-            4_821,
-            3,
-            21_000
-        );
+        run.DeathType = DeathTypes.Eaten;
+        run.Score = 128_450;
+        run.CoinCountTotal = 386;
+        run.DistanceTraveled = 4_821;
+        run.GemCountTotal = 3;
+        run.BestHighScore = 21_000;
         GameProfile.SharedInstance.UpdateStatsForSession(
             run.Score,
             run.CoinCountTotal,

@@ -68,7 +68,10 @@ static class BoardViews
         for (var steps = MenuViews.Show(content, static () =>
             {
                 var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
-                (run.Score, run.BestHighScore, run.DistanceTraveled, run.CoinCountTotal) = (128_450, 6_000, 4_821, 386);
+                run.Score = 128_450;
+                run.BestHighScore = 6_000;
+                run.DistanceTraveled = 4_821;
+                run.CoinCountTotal = 386;
                 GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, 0, 0, (int)run.DistanceTraveled, false, 0);
                 Ui.PushMenu("FE_PostGame");
             }); steps.MoveNext(); )

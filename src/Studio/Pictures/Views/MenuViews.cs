@@ -168,11 +168,9 @@ static class MenuViews
                     Collect();
                     DailyCollectablesManager.Instance.RefreshDailyCollectables();
                     var player = GameProfile.GetActiveUserData();
-                    (player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected, player.DCTotemBuffActivatedTime) = (
-                        6,
-                        1,
-                        Time.LocalNow
-                    );
+                    player.TotalTotemsCollectedInaDay = 6;
+                    player.ExtraTotemsCollected = 1;
+                    player.DCTotemBuffActivatedTime = Time.LocalNow;
                 })),
             new("totem-character", content => FromTitle(content, "Totem", () =>
                 {
@@ -261,7 +259,9 @@ static class MenuViews
         ChallengeManager.UpdateExpiredChallenges(player);
         if (player.FriendChallengesActive.Count == 0)
             ChallengeManager.AddFriendChallenge(player, "石头", 803_120, 1);
-        (player.ChallengeStarCount, player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (1, 3, Time.LocalNow);
+        player.ChallengeStarCount = 1;
+        player.CurrentDailyStreak = 3;
+        player.LastDailyChallengeCompletionDateLocal = Time.LocalNow;
         player.NewChallengeActive[0].EarnedStatValue = player.NewChallengeActive[0].StatValue;
         player.NewChallengeActive[1].EarnedStatValue = player.NewChallengeActive[1].StatValue / 3;
         player.objectivesEarned = [1, 2, 3, 4];

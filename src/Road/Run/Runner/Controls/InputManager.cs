@@ -143,8 +143,13 @@ public class InputManager : Component
             return;
         if (Time.Now - finger.EndTime > MaxTimeBetweenMultiTap)
             finger.TapCount = 0;
-        (finger.Start, finger.End, finger.StartTime) = (at, at, Time.Now);
-        (finger.IsTouching, finger.WasProcessed, finger.Way, finger.Duration) = (true, false, default, 0);
+        finger.Start = at;
+        finger.End = at;
+        finger.StartTime = Time.Now;
+        finger.IsTouching = true;
+        finger.WasProcessed = false;
+        finger.Way = default;
+        finger.Duration = 0;
         Ask(finger, TouchPhase.Began);
     }
 
@@ -170,7 +175,9 @@ public class InputManager : Component
     {
         if (!finger.IsTouching)
             return;
-        (finger.IsTouching, finger.End, finger.EndTime) = (false, at, Time.Now);
+        finger.IsTouching = false;
+        finger.End = at;
+        finger.EndTime = Time.Now;
         bool isFree = Ask(finger, TouchPhase.Ended) == Process.Continue && !finger.WasProcessed;
         // Two quick swipes are no double tap.
         if (!isFree || finger.Duration >= MaxTapTime || finger.Type == TouchData.TouchType.Swipe)

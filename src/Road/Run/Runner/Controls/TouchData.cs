@@ -34,7 +34,14 @@ public sealed class TouchData(int id)
 
     public void Reset()
     {
-        (Start, End, Way, Duration, TapCount) = (default, default, default, 0, 0);
-        (StartTime, EndTime, IsTouching, WasProcessed) = (0, double.NegativeInfinity, false, false);
+        Start = default;
+        End = default;
+        Way = default;
+        Duration = 0;
+        TapCount = 0;
+        StartTime = 0;
+        EndTime = double.NegativeInfinity;
+        IsTouching = false;
+        WasProcessed = false;
     }
 }

@@ -46,11 +46,11 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
         if (_vision is not null)
             _vision.Active = false;
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Ground) = (
-                Vector3.Transform(new(0, 4.1f, _isInCart ? -3.6f : -1.5f), Turn),
-                new(-500, 90, 0),
-                _isInCart ? float.NegativeInfinity : Place.Y + HatOnFace
-            );
+        {
+            hat.Speed = Vector3.Transform(new(0, 4.1f, _isInCart ? -3.6f : -1.5f), Turn);
+            hat.Tumble = new(-500, 90, 0);
+            hat.Ground = _isInCart ? float.NegativeInfinity : Place.Y + HatOnFace;
+        }
     }
 
     protected override void Advance(SceneObject model)

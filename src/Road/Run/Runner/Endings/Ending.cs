@@ -109,7 +109,10 @@ public abstract class Ending(ZPRunnerPawn runner)
         if (SecondsBefore >= at || Seconds < at || Hat.Live() is not { } hat)
             return;
         hat.Object.Place(splash + new Vector3(0, 0.1f, 0), Turn);
-        (hat.Speed, hat.Tumble, hat.Ground, hat.Swims) = (new(0, 4, 0), new(0, 200, 120), Water + 0.05f, true);
+        hat.Speed = new(0, 4, 0);
+        hat.Tumble = new(0, 200, 120);
+        hat.Ground = Water + 0.05f;
+        hat.Swims = true;
         hat.Object.Active = true;
         runner.Audio.Play(Noise.hatRises);
     }

@@ -87,12 +87,12 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
         // The hat flies to the side: above him it would hide his face from the camera. Not far, so that it stays in the picture and out of
         // the path.
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Weight, hat.Glide) = (
-                Vector3.Transform(new(_side < 0 ? -2.6f : 2.6f, 0.6f, 0), Turn),
-                new(30, 140, 50),
-                0.2f,
-                0.94f
-            );
+        {
+            hat.Speed = Vector3.Transform(new(_side < 0 ? -2.6f : 2.6f, 0.6f, 0), Turn);
+            hat.Tumble = new(30, 140, 50);
+            hat.Weight = 0.2f;
+            hat.Glide = 0.94f;
+        }
     }
 
     protected virtual void Arrive(SceneObject model)

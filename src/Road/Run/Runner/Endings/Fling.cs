@@ -29,12 +29,12 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
                 _near.Add(thing);
             }
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Ground, hat.Swims) = (
-                Vector3.Transform(new(0.4f, 5.5f, 0.6f), Turn),
-                new(300, 90, 0),
-                Place.Y + HatOverGround,
-                Runner.PreviousState == ZPRunnerPawn.StateType.WaterSlide
-            );
+        {
+            hat.Speed = Vector3.Transform(new(0.4f, 5.5f, 0.6f), Turn);
+            hat.Tumble = new(300, 90, 0);
+            hat.Ground = Place.Y + HatOverGround;
+            hat.Swims = Runner.PreviousState == ZPRunnerPawn.StateType.WaterSlide;
+        }
     }
 
     protected override void Advance(SceneObject model)

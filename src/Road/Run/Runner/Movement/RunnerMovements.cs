@@ -192,7 +192,9 @@ public sealed class RunnerMovements
     {
         var (seat, tilt) = _runner.ModelObject.Live() is { } model ? (model.LocalPosition, model.LocalRotation) : default;
         ResetBody();
-        (_seat, _tilt, _toRise) = (seat, tilt, TimeToRise);
+        _seat = seat;
+        _tilt = tilt;
+        _toRise = TimeToRise;
     }
 
     /// <summary>The body stands upright on the runner's node again.</summary>

@@ -89,7 +89,9 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
     {
         if (!IsUnderWater)
             return;
-        (IsUnderWater, _surfaceTime, _timeToSurface) = (false, 0, TimeToSurface);
+        IsUnderWater = false;
+        _surfaceTime = 0;
+        _timeToSurface = TimeToSurface;
         Runner.Collision.Center = new(0, RunnerActions.Bent, 0);
         Body.PlayAnimation(CoreAnims.Default);
         Splash(0.5f, 0.7f);

@@ -60,7 +60,9 @@ public sealed class ZPRunnerAnimator : Component
         Stop();
         if (player.Live() is null)
             return;
-        (_player, _body, _rests) = (player, body, rests);
+        _player = player;
+        _body = body;
+        _rests = rests;
         (_left, _right) = (StateOf(CoreAnims.LeanLeft), StateOf(CoreAnims.LeanRight));
         foreach (var kind in _idleKinds)
             if (StateOf(kind) is { } idle)
@@ -70,7 +72,10 @@ public sealed class ZPRunnerAnimator : Component
             Stop();
             return;
         }
-        (_idle, _nextIdle, _idleTime, _idlePlayTime) = (0, 0, 0, _idles[0].Length * 2);
+        _idle = 0;
+        _nextIdle = 0;
+        _idleTime = 0;
+        _idlePlayTime = _idles[0].Length * 2;
         if (how == StartStateType.Normal && StateOf(CoreAnims.Enter) is { } enter)
         {
             player!.CrossFade(enter.Name, EnterBlendInTime);
@@ -96,7 +101,10 @@ public sealed class ZPRunnerAnimator : Component
             _action.Layer = 0;
         _idles.Clear();
         _following.Clear();
-        (_player, _left, _right, _action) = (null, null, null, null);
+        _player = null;
+        _left = null;
+        _right = null;
+        _action = null;
     }
 
     /// <summary>Does something over the swaying, once.</summary>
@@ -181,7 +189,9 @@ public sealed class ZPRunnerAnimator : Component
     public void CalcLoopWeights(out float idle, out float left, out float right)
     {
         float lean = Math.Clamp(LeanAmount, -1, 1);
-        (idle, left, right) = (1 - MathF.Abs(lean), MathF.Max(-lean, 0), MathF.Max(lean, 0));
+        idle = 1 - MathF.Abs(lean);
+        left = MathF.Max(-lean, 0);
+        right = MathF.Max(lean, 0);
     }
 
     float TimeToNextIdle()

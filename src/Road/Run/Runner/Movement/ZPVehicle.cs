@@ -58,11 +58,9 @@ public sealed class ZPVehicle : Component
     public void AttachTo(SceneObject inNewParent)
     {
         Object.SetParent(inNewParent, keepWorld: false);
-        (Object.LocalPosition, Object.LocalScale, Object.LocalRotation) = (
-            Vector3.Zero,
-            Vector3.One,
-            YRotation == 0 ? Quaternion.Identity : new(0, YRotation, 0, 0)
-        );
+        Object.LocalPosition = Vector3.Zero;
+        Object.LocalScale = Vector3.One;
+        Object.LocalRotation = YRotation == 0 ? Quaternion.Identity : new(0, YRotation, 0, 0);
         if (_measured)
             return;
         _measured = true;

@@ -214,7 +214,9 @@ public sealed class RunnerPowers : Component, IRunnerPowers
         if (!isDash)
             return;
         _runner.Body.SetPlayerMaterial(inTransparent: true);
-        (_isInvincible, _drawsInvincible, _invincibleLeft) = (true, true, DashInvincibility);
+        _isInvincible = true;
+        _drawsInvincible = true;
+        _invincibleLeft = DashInvincibility;
     }
 
     void ShowEffect(Power power)
@@ -348,7 +350,9 @@ public sealed class RunnerPowers : Component, IRunnerPowers
             fill["_AMultiplier"] = light;
         if (_invincibleLeft >= 0)
             return;
-        (_isInvincible, _blink, _blinksASecond) = (false, 0, 0);
+        _isInvincible = false;
+        _blink = 0;
+        _blinksASecond = 0;
         End(_boost);
         End(_bolt);
         _runner.Body.SetPlayerMaterial(inTransparent: false);
@@ -407,7 +411,10 @@ public sealed class RunnerPowers : Component, IRunnerPowers
     public void StopAllPowers(bool deactivateMyPower)
     {
         bool wasInvincible = _isInvincible;
-        (_isInvincible, _invincibleLeft, _blink, _blinksASecond) = (false, 0, 0, 0);
+        _isInvincible = false;
+        _invincibleLeft = 0;
+        _blink = 0;
+        _blinksASecond = 0;
         foreach (var power in _all)
             End(power);
         if (wasInvincible)
