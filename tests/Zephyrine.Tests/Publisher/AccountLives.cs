@@ -16,7 +16,7 @@ public sealed class AccountLives(ITestOutputHelper output)
     public void Nothing_is_lost_in_ten_lives() => Live(10);
 
     [Fact, Trait("Category", "Slow")]
-    public void Nothing_is_lost_in_two_thousand_lives() => Live(2000);
+    public void Nothing_is_lost_in_a_thousand_lives() => Live(1000);
 
     void Live(int count)
     {

@@ -2,9 +2,11 @@ namespace Zephyrine;
 
 /// <summary>
 /// Passes on what the game reports: to a file for developers, and to a server. Both are off until a setting turns them on, and neither gets
-/// anything about a player who has not agreed. While both are off, reports cost nothing. <para> An event is
-/// <c>{"t":1798000000,"e":"StartOfRun","p":{"CharacterId":0}}</c>, a lasting fact about the player
-/// <c>{"t":1798000000,"u":"Rank","v":"3"}</c>; the time is in seconds since 1970. </para>
+/// anything about a player who has not agreed. While both are off, reports cost nothing.
+/// <para>
+/// An event is <c>{"t":1798000000,"e":"StartOfRun","p":{"CharacterId":0}}</c>, a lasting fact about the player
+/// <c>{"t":1798000000,"u":"Rank","v":"3"}</c>; the time is in seconds since 1970.
+/// </para>
 /// </summary>
 public sealed class ZPAnalytics : Component
 {

@@ -1,9 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>
-/// What this device knows about the copy of the save on the account's server. <para> Each save of this device gets the next number, and is
-/// uploaded with that and with the number of the copy on which it is based. So a copy with another number was uploaded by another device,
-/// and is not replaced before the player has chosen. </para>
+/// What this device knows about the copy of the save on the account's server.
+/// <para>
+/// Each save of this device gets the next number, and is uploaded with that and with the number of the copy on which it is based. So a copy
+/// with another number was uploaded by another device, and is not replaced before the player has chosen.
+/// </para>
 /// </summary>
 public sealed class ServerCopy(string userId)
 {

@@ -4,10 +4,12 @@ namespace Zephyrine;
 
 /// <summary>
 /// Tables that the publisher can change without a new version of the game. Each start asks the server for their versions, and downloads
-/// newer tables, which are used when they are next read. If a table is missing or damaged, the game's own configuration is used. <para> A
-/// table is the text "seal:::records" at "3.8.0/NAME.txt" of <see cref="PlatformGameSettings.PublisherTablesURL"/>, with its records in
-/// JSON. Its seal is <see cref="RecordManager.getCheckSum"/> of them; with <see cref="PlatformGameSettings.PublisherStrict"/> it is <see
-/// cref="NetRequest.Sign"/> of the name and the records' text. The versions are in such a table, too: "ConfigVersion". </para>
+/// newer tables, which are used when they are next read. If a table is missing or damaged, the game's own configuration is used.
+/// <para>
+/// A table is the text "seal:::records" at "3.8.0/NAME.txt" of <see cref="PlatformGameSettings.PublisherTablesURL"/>, with its records in
+/// JSON. Its seal is <see cref="RecordManager.getCheckSum"/> of them; with <see cref="PlatformGameSettings.PublisherStrict"/> it is
+/// <see cref="NetRequest.Sign"/> of the name and the records' text. The versions are in such a table, too: "ConfigVersion".
+/// </para>
 /// </summary>
 public static class ConfigManager
 {

@@ -4,13 +4,19 @@ using System.Text;
 namespace Zephyrine;
 
 /// <summary>
-/// Sends requests to the publisher's server, one at a time and in order; each gets exactly one answer. Without a server, <see
-/// cref="LocalPublisher"/> answers. <para> A request is a form: the player, an identifier that is new each time, the MD5 of both with the
-/// salt <see cref="PlatformGameSettings.PublisherKey"/>, channel, platform, version, and then the values of the request. An answer is
+/// Sends requests to the publisher's server, one at a time and in order; each gets exactly one answer. Without a server,
+/// <see cref="LocalPublisher"/> answers.
+/// <para>
+/// A request is a form: the player, an identifier that is new each time, the MD5 of both with the salt
+/// <see cref="PlatformGameSettings.PublisherKey"/>, channel, platform, version, and then the values of the request. An answer is
 /// <c>{"code":0,"msg":"","data":{...}}</c>. It is accepted only from a folder, from this device, or over https, which proves who has sent
-/// it. </para> <para> With <see cref="PlatformGameSettings.PublisherStrict"/> both sides sign their texts, and any connection will do. A
-/// request ends with the HMAC-SHA256 of its path and form, an answer with <c>,"sign":"..."}</c>. That is the HMAC of three lines: the path,
-/// the identifier of the request (empty for a folder), and the text of the answer before the signature was added. </para>
+/// it.
+/// </para>
+/// <para>
+/// With <see cref="PlatformGameSettings.PublisherStrict"/> both sides sign their texts, and any connection will do. A request ends with the
+/// HMAC-SHA256 of its path and form, an answer with <c>,"sign":"..."}</c>. That is the HMAC of three lines: the path, the identifier of the
+/// request (empty for a folder), and the text of the answer before the signature was added.
+/// </para>
 /// </summary>
 public sealed class NetRequest
 {

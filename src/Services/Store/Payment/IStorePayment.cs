@@ -9,9 +9,11 @@ public enum PaymentResult
 }
 
 /// <summary>
-/// Takes real money for products. By default there is no such service, and the store hides all that costs money. <para> A service that has
-/// the money for a product without a present request, such as for a purchase that was cut off by the end of the game, reports it to <see
-/// cref="ZPKeldaStoreManager.HandlePurchaseSuccess"/>. </para>
+/// Takes real money for products. By default there is no such service, and the store hides all that costs money.
+/// <para>
+/// A service that has the money for a product without a present request, such as for a purchase that was cut off by the end of the game,
+/// reports it to <see cref="ZPKeldaStoreManager.HandlePurchaseSuccess"/>.
+/// </para>
 /// </summary>
 public interface IStorePayment
 {
