@@ -8,7 +8,7 @@ public sealed unsafe class CardTarget : IDisposable
         _sampledColor;
 
     /// <param name="samples">How often each point is looked at, for smooth edges; 1 is plain.</param>
-    /// <param name="keepsDepths">How far away each point lies can be read, too.</param>
+    /// <param name="keepsDepths">How far away each point lies can be read, too, and what was drawn so far while more is drawn.</param>
     public CardTarget(int width, int height, int samples = 1, bool depth = true, bool keepsDepths = false)
     {
         (Width, Height) = (width, height);
@@ -19,7 +19,7 @@ public sealed unsafe class CardTarget : IDisposable
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         _frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (samples > 1)
+        if (samples > 1 || keepsDepths)
         {
             _samples = Rlgl.LoadFramebuffer();
             _sampledColor = Gl.AttachSamples(_samples, depth: false, samples, width, height);

@@ -160,13 +160,13 @@ static unsafe class Gl
     /// <summary>Has the card begin with what it was told so far.</summary>
     public static void Flush() => _flush();
 
-    /// <summary>Gives a frame a buffer with several samples for each point.</summary>
+    /// <summary>Gives a frame a buffer of its own, with some samples for each point.</summary>
     public static uint AttachSamples(uint frame, bool depth, int samples, int width, int height)
     {
         uint buffer;
         _makeBuffers(1, &buffer);
         _bindBuffer(Renderbuffer, buffer);
-        _storeSamples(Renderbuffer, samples, depth ? Depth24 : Rgba8, width, height);
+        _storeSamples(Renderbuffer, samples > 1 ? samples : 0, depth ? Depth24 : Rgba8, width, height);
         _bindBuffer(Renderbuffer, 0);
         _bindFrame(Framebuffer, frame);
         _attachBuffer(Framebuffer, depth ? DepthAttachment : ColorAttachment, Renderbuffer, buffer);

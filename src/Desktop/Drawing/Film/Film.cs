@@ -8,8 +8,14 @@ public sealed class Film : IDisposable
 {
     /// <summary>The most points that a processor can paint in time.</summary>
     const float MostPoints = 900_000;
-    const int Samples = 4,
-        BlurShrink = 3;
+
+    /// <summary>
+    /// Looks at each point, for smooth edges. A processor would work out all that is hidden then, and takes less than half the time for a
+    /// picture that is so much finer than the window.
+    /// </summary>
+    const int Samples = 4;
+    const float Finer = 1.25f;
+    const int BlurShrink = 3;
 
     readonly Sheet _sheet = new();
     CardTarget? _picture,
@@ -22,12 +28,14 @@ public sealed class Film : IDisposable
     bool _isBlurred;
 
     /// <summary>Whether the world can go straight into the window.</summary>
-    static bool IsNeeded(Quality quality, int width, int height) => quality > Quality.Low || Share(width, height) < 1;
+    static bool IsNeeded(Quality quality, int width, int height) => quality > Quality.Low || Share(quality, width, height) < 1;
 
     /// <summary>Whether there is more to do than to draw one thing after the other.</summary>
     public bool IsRich => _contacts is not null;
 
-    static float Share(int width, int height) => Gl.IsSoftware ? MathF.Min(1, MathF.Sqrt(MostPoints / ((float)width * height))) : 1;
+    /// <summary>How much finer the picture is than the window.</summary>
+    static float Share(Quality quality, int width, int height) =>
+        Gl.IsSoftware ? MathF.Min(quality >= Quality.High ? Finer : 1, MathF.Sqrt(MostPoints / ((float)width * height))) : 1;
 
     /// <summary>Opens the picture that the cameras draw into.</summary>
     public void Open(Quality quality, int width, int height, bool isBlurred)
@@ -41,14 +49,14 @@ public sealed class Film : IDisposable
             Rlgl.ClearScreenBuffers();
             return;
         }
-        float share = isBlurred ? 1f / BlurShrink : Share(width, height);
+        float share = isBlurred ? 1f / BlurShrink : Share(quality, width, height);
         (width, height) = ((int)(width * share), (int)(height * share));
         if (_picture is null || _quality != quality || _isBlurred != isBlurred || _picture.Width != width || _picture.Height != height)
         {
             Free();
             (_quality, _isBlurred) = (quality, isBlurred);
             bool isBest = quality == Quality.Full && !isBlurred;
-            _picture = new(width, height, quality >= Quality.High && !isBlurred ? Samples : 1, keepsDepths: isBest);
+            _picture = new(width, height, quality >= Quality.High && !isBlurred && !Gl.IsSoftware ? Samples : 1, keepsDepths: isBest);
             if (isBlurred)
                 _spare = new(width, height, depth: false);
             if (isBest)
@@ -112,14 +120,17 @@ public sealed class Film : IDisposable
         Sheet.Lay();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        var program = _sheet.Use(
-            "Show",
-            _picture,
-            _glow is not null ? "GLOW"
-                : _quality != Quality.Medium || _isBlurred ? "PLAIN"
-                : _picture.Width < width ? "STRETCHED"
-                : "SMOOTH"
-        );
+        bool isRough = !_isBlurred && (_quality == Quality.Medium || _quality > Quality.Medium && Gl.IsSoftware);
+        string feature = _glow is not null
+            ? isRough
+                ? "GLOW STRETCHED"
+                : "GLOW"
+            : !isRough
+                ? "PLAIN"
+                : _picture.Width == width
+                    ? "SMOOTH"
+                    : "STRETCHED";
+        var program = _sheet.Use("Show", _picture, feature);
         if (_glow is not null && _rays is not null)
         {
             program.SetTexture("glow", _glow.Texture, 2);

@@ -4,7 +4,7 @@ namespace Desktop;
 public sealed class Sheet : IDisposable
 {
     readonly CardMesh _triangle = Triangle();
-    readonly Dictionary<string, CardProgram> _programs = [];
+    readonly Dictionary<(string, string), CardProgram> _programs = [];
 
     /// <summary>Prepares the card for sheets, which lie flat and cover everything.</summary>
     public static void Lay()
@@ -15,12 +15,12 @@ public sealed class Sheet : IDisposable
     }
 
     /// <summary>Chooses a program that reads a picture.</summary>
-    /// <param name="feature">A switch in its text.</param>
+    /// <param name="feature">Switches in its text.</param>
     /// <param name="sight">For programs that ask for light, air or places in the world.</param>
     public CardProgram Use(string name, CardTarget from, string feature = "PLAIN", Sight? sight = null)
     {
-        if (!_programs.TryGetValue(name + feature, out var program))
-            _programs[name + feature] = program = new(name, feature);
+        if (!_programs.TryGetValue((name, feature), out var program))
+            _programs[(name, feature)] = program = new(name, feature.Split(' '));
         if (sight is null)
             program.Use();
         else
