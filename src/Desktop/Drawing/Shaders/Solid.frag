@@ -99,9 +99,12 @@ void main() {
 #endif
     vec4 shore = mirrored(world, way);
 #ifdef SKY
-    pixel = vec4(shore.rgb, shore.a * mirroredSky.a);
-#else
+    vec3 own = shadedColor.rgb / max(shadedColor.r, max(shadedColor.g, shadedColor.b));
+    pixel = vec4(shore.rgb * own, shore.a * mirroredSky.a * 0.8);
+#elif defined(WATER)
     pixel.rgb += (shore.rgb - mirroredSky.rgb) * (shore.a * mirroredSky.a);
+#else
+    pixel.rgb = mix(pixel.rgb, shore.rgb, shore.a * mirroredSky.a);
 #endif
 #endif
 #ifdef TEXTURE

@@ -85,8 +85,21 @@ void main() {
     // Whoever sees more than sky in it sees it more clearly.
     mirrors = min(1.0, mirrors * 1.25);
 #endif
+#ifdef MIRROR
+    // What mirrors is clear and deep. A pale sky would take the colour from ice and the far sea: they mirror only what stands around them.
+#ifdef WATER
+    const float depth = 1.2;
+#else
+    const float depth = 1.5;
+#endif
+    shaded = max(mix(vec3(dot(shaded, vec3(0.30, 0.59, 0.11))), shaded, depth), 0.0);
+    sunlit = max(mix(vec3(dot(sunlit, vec3(0.30, 0.59, 0.11))), sunlit, depth), 0.0);
+#endif
+#ifdef WATER
     shaded = mix(shaded, skyAt(mirrored), mirrors);
-    sunlit = mix(sunlit, skyAt(mirrored), mirrors) + 0.33 * picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
+    sunlit = mix(sunlit, skyAt(mirrored), mirrors);
+#endif
+    sunlit += 0.33 * picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
 #endif
 #ifdef SKY
     // Never nearer than anything else, and never too far.
