@@ -13,6 +13,7 @@ sealed partial class Sources
 {
     const string OwnFolder = "Content";
 
+    /// <param name="text">Without comments: they change nothing that is made.</param>
     sealed class Source(string text, bool isOwn)
     {
         public readonly string Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
@@ -88,7 +89,7 @@ sealed partial class Sources
             .EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Where(static file => !IsBuilt(file))
             .AsParallel()
-            .Select(file => new Source(File.ReadAllText(file), file.StartsWith(own)))
+            .Select(file => new Source(WithoutComments(File.ReadAllText(file)), file.StartsWith(own)))
             .AsEnumerable()
             .SelectMany(static source => source.Declares, static (source, name) => (source, name))
             .ToLookup(static pair => pair.name, static pair => pair.source);
@@ -109,8 +110,14 @@ sealed partial class Sources
     [GeneratedRegex(@"(?<=(?<before>\b\w+)[\]>?)]*\s+)?(?<name>\.?\b[A-Z]\w*\b)(?<call>(?:<[\w, ]+>)?\()?")]
     private static partial Regex Name();
 
-    // Comments, plain texts without code in them, and namespaces before a type.
-    [GeneratedRegex(@"//[^\n]*|\b(?:Engine|Zephyrine|Content)\.|(?<![$@""])""(?:\\.|[^""\\\n])*""")]
+    static string WithoutComments(string text) => TextOrComment().Replace(text, static found => found.Groups["text"].Value);
+
+    // Texts and letters are found first, for "//" stands in addresses, too.
+    [GeneratedRegex(""""(?<text>"{3}[\s\S]*?"{3}|@\$?"(?:[^"]|"")*"|"(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])')|\s*//[^\n]*"""")]
+    private static partial Regex TextOrComment();
+
+    // Plain texts without code in them, and namespaces before a type.
+    [GeneratedRegex(@"\b(?:Engine|Zephyrine|Content)\.|(?<![$@""])""(?:\\.|[^""\\\n])*""")]
     private static partial Regex Silence();
 
     /// <summary>Changes with every source that may change what a maker makes.</summary>

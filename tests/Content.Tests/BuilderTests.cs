@@ -50,9 +50,21 @@ public sealed class BuilderTests : IDisposable
         ];
         foreach (var (path, built) in changes)
         {
-            File.AppendAllText(Path.Combine(Sources, path), " ");
+            File.AppendAllText(Path.Combine(Sources, path), "\n");
             Assert.Equal(built, Build(Mill.Recipe));
             Assert.Equal(0, Build(Mill.Recipe));
+        }
+        // A changed comment changes nothing, but an address is no comment.
+        (string Source, int Built)[] wheels =
+        [
+            ("\"http://one\"; // Round", 1),
+            ("\"http://one\"; // Rounder", 0),
+            ("\"http://two\"; // Rounder", 1),
+        ];
+        foreach (var (source, built) in wheels)
+        {
+            Write("Content/Deep/Wheel.cs", "sealed class Wheel { string _from = " + source + "\n}");
+            Assert.Equal(built, Build(Mill.Recipe));
         }
         Build(new Recipe("Other", static () => []));
         Assert.False(File.Exists(Path.Combine(content, "Mill" + Builder.Ending)));

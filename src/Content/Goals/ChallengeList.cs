@@ -43,18 +43,15 @@ static class ChallengeList
     public static IEnumerable<NewChallengeData> All =>
         from kind in _kinds.Select((kind, number) => (Is: kind, Number: number))
         from step in kind.Is.Steps.Select((step, number) => (Is: step, Number: number))
-        let text = string.Format(kind.Is.Text, Amounts.Count(step.Is.Target))
-        select new NewChallengeData
-        {
-            ID = kind.Number * IdsPerKind + step.Number,
-            Difficulty = Difficulty + step.Number,
-            Title = kind.Is.Title,
-            DescriptionPreEarned = text,
-            DescriptionEarned = "已完成: " + text,
-            ObjType = kind.Is.Counts,
-            TimeType = kind.Is.Time,
-            FilterType = kind.Is.Without,
-            StatValue = step.Is.Target,
-            ObjectiveRewardData = new() { Type = RewardType.Coins, Value = step.Is.Coins },
-        };
+        select Goal.Of<NewChallengeData>(
+            kind.Number * IdsPerKind + step.Number,
+            Difficulty + step.Number,
+            kind.Is.Title,
+            kind.Is.Text,
+            kind.Is.Counts,
+            kind.Is.Time,
+            step.Is.Target,
+            Goal.Coins(step.Is.Coins),
+            kind.Is.Without
+        );
 }

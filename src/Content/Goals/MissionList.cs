@@ -26,17 +26,15 @@ static class MissionList
     public static IEnumerable<MissionData> All =>
         _all.Select(
             (mission, number) =>
-                new MissionData
-                {
-                    ID = number,
-                    Difficulty = Difficulty + number,
-                    Title = mission.Title,
-                    DescriptionPreEarned = string.Format(mission.Text, Amounts.Count(mission.Target)),
-                    DescriptionEarned = "已完成: " + string.Format(mission.Text, Amounts.Count(mission.Target)),
-                    ObjType = mission.Counts,
-                    TimeType = mission.Time,
-                    StatValue = mission.Target,
-                    ObjectiveRewardData = new() { Type = RewardType.Coins, Value = mission.Coins },
-                }
+                Goal.Of<MissionData>(
+                    number,
+                    Difficulty + number,
+                    mission.Title,
+                    mission.Text,
+                    mission.Counts,
+                    mission.Time,
+                    mission.Target,
+                    Goal.Coins(mission.Coins)
+                )
         );
 }

@@ -232,23 +232,18 @@ static class ObjectiveList
         from family in _families.Select((family, number) => (Is: family, Number: number))
         from step in family.Is.Steps.Select((step, number) => (Is: step, Number: number))
         let id = family.Number * IdsPerFamily + step.Number
-        let text = string.Format(family.Is.Text, Amounts.Count(step.Is.Target))
-        select new ObjectiveProtoData
-        {
-            ID = id,
-            Difficulty =
-                (family.Is.Steps.Count(other => other.Target < step.Is.Target) + family.Is.From) * DifficultyPerStep + family.Number,
-            Title = step.Is.Title,
-            DescriptionPreEarned = text,
-            DescriptionEarned = "已完成: " + text,
-            ObjType = family.Is.Counts,
-            TimeType = family.Is.Time,
-            FilterType = family.Is.Without,
-            StatValue = step.Is.Target,
+        select Goal.Of<ObjectiveProtoData>(
+            id,
+            (family.Is.Steps.Count(other => other.Target < step.Is.Target) + family.Is.From) * DifficultyPerStep + family.Number,
+            step.Is.Title,
+            family.Is.Text,
+            family.Is.Counts,
+            family.Is.Time,
+            step.Is.Target,
             // The very first objective gives coins, to show what they are good for.
-            ObjectiveRewardData =
-                id == 0
-                    ? new() { Type = RewardType.Coins, Value = ObjectivesManager.FirstObjectiveCoins }
-                    : new() { Type = RewardType.ScoreMultiplier, Value = 1 },
-        };
+            id == 0
+                ? Goal.Coins(ObjectivesManager.FirstObjectiveCoins)
+                : new() { Type = RewardType.ScoreMultiplier, Value = 1 },
+            family.Is.Without
+        );
 }

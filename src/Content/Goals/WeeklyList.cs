@@ -20,21 +20,23 @@ static class WeeklyList
     ];
 
     public static IEnumerable<ChallengeProtoData> All =>
-        from week in _weeks.Select((challenge, number) => (Challenge: challenge, Number: number))
-        let challenge = week.Challenge
-        let grows = challenge.Counts == ObjectiveType.Score
-        let text = grows ? challenge.Text : string.Format(challenge.Text, Amounts.Count(challenge.Target))
-        select new ChallengeProtoData
-        {
-            ID = week.Number,
-            Difficulty = 20_000 + week.Number,
-            Title = challenge.Title,
-            ObjType = challenge.Counts,
-            TimeType = ObjectiveTimeType.OverTime,
-            StatValue = challenge.Target,
-            GrowsWithMultiplier = grows,
-            DescriptionPreEarned = text,
-            DescriptionEarned = "已完成: " + text,
-            ObjectiveRewardData = new() { Type = RewardType.Coins, Value = challenge.Coins },
-        };
+        _weeks.Select(
+            (week, number) =>
+            {
+                bool grows = week.Counts == ObjectiveType.Score;
+                var goal = Goal.Of<ChallengeProtoData>(
+                    number,
+                    20_000 + number,
+                    week.Title,
+                    // A target that grows with the player is put in when he begins.
+                    grows ? week.Text.Replace("{0}", "{{0}}") : week.Text,
+                    week.Counts,
+                    ObjectiveTimeType.OverTime,
+                    week.Target,
+                    Goal.Coins(week.Coins)
+                );
+                goal.GrowsWithMultiplier = grows;
+                return goal;
+            }
+        );
 }
