@@ -7,7 +7,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public IUIHUDController UIHUDController { get; } = new UGUIHUDController();
 
-    public void OpenMenus(UIMenuSet set) => ui.LoadMenuSet(set);
+    public void OpenMenus(UIMenuSet set, string? landing = null) => ui.LoadMenuSet(set, landing);
 
     public void OpenMenu(UIMenuSet set, string menuName)
     {

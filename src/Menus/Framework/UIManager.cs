@@ -64,13 +64,15 @@ public class UIManager : Component
         UIUtilities.FadeOut(_veil, veil ? 0 : 1, SecondsToVeil);
     }
 
-    /// <summary>Loads every menu of a set ahead.</summary>
-    public void LoadMenuSet(UIMenuSet set)
+    /// <summary>Loads every menu of a set ahead; with a landing menu, that one is pushed.</summary>
+    public void LoadMenuSet(UIMenuSet set, string? landing = null)
     {
         ActiveMenuSet = set;
         foreach (var (name, menu) in Menus)
             if (menu.Set == set)
                 Load(name);
+        if (landing is not null)
+            PushMenu(landing);
     }
 
     /// <summary>Pushes a menu that belongs to a set from now on.</summary>

@@ -34,8 +34,8 @@ public interface IUISystemController
 {
     IUIHUDController? UIHUDController { get; }
 
-    /// <summary>Loads a set of menus ahead.</summary>
-    void OpenMenus(UIMenuSet set) { }
+    /// <summary>Loads a set of menus, and opens one of them if it is named.</summary>
+    void OpenMenus(UIMenuSet set, string? landing = null) { }
     void OpenMenu(UIMenuSet set, string menuName);
 
     void CloseMenus(UIMenuSet set);
