@@ -29,7 +29,9 @@ public class TouchTests
         switch (thing)
         {
             case "region":
-                UGUIRegionSelectionCell.Create(canvas, default, Count, thing).Object.Area!.Frame = _place;
+                var region = UGUIRegionSelectionCell.Create(canvas, default, Count, thing);
+                region.Object.Area!.Frame = _place;
+                region.Show(new(null, thing, IsShown: false, IsOpen: true));
                 break;
             case "portrait":
                 PortraitCard.Create(canvas, "", Count, thing).Object.Area!.Frame = _place;

@@ -6,10 +6,7 @@ public sealed class UIRewardedBoostScreen : ZPMenu
 {
     const float Width = 640;
 
-    Label _headline = null!,
-        _text = null!,
-        _multiplier = null!,
-        _left = null!;
+    Label _left = null!;
     DeedButton _watch = null!;
 
     protected override string Title => "Boost";
@@ -17,13 +14,8 @@ public sealed class UIRewardedBoostScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 60, Width, 720), "Card").Object;
-        _headline = Kit.Text(card, "", Frame.Above(90, -24, 30), 60, Kit.Gold, name: "Headline");
-        var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, Width - 60, 320), "Well").Object;
-        Kit.Picture(well, "Rays", Frame.At(Frame.Middle, 0, 0, 310, 310));
-        Kit.Picture(well, "store_coins_huge", Frame.At(Frame.Middle, -70, 0, 240, 240), "Coins");
-        _multiplier = Kit.Text(well, "", Frame.At(Frame.Middle, 150, 0, 200, 150), 130, Kit.Gold, name: "Multiplier");
-        _text = Kit.Text(card, "", Frame.Below(140, 90, 40), 36, Kit.Quiet, name: "Text");
-        _text.Wraps = true;
+        Kit.Node(card, "Offer", Frame.Fill())
+            .Draw(static () => (RewardedAdManager.Multiplier, RewardedAdManager.IsBoosted ? null : Invitation), DrawOffer);
         _left = Kit.Text(card, "", Frame.Below(60, 24, 40), 40, Kit.Quiet, name: "Left");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 70, 460, 126), 54, "Watch");
         // A boost may run out, and a video come, while somebody looks on.
@@ -38,30 +30,34 @@ public sealed class UIRewardedBoostScreen : ZPMenu
 
     protected override void Update() => _left.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.TimeLeft : "";
 
-    void Refresh()
-    {
-        _multiplier.Text = "x" + RewardedAdManager.Multiplier;
-        if (RewardedAdManager.IsBoosted)
-        {
-            (_headline.Text, _text.Text) = (
-                "Congratulations!",
-                "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!"
-            );
-            _watch.Offer("Button_Green", "Ok!", OnBackButtonPressed);
-            _watch.Object.Active = true;
-            return;
-        }
-        (_headline.Text, _text.Text) = (
-            "Rewarded Boost!",
-            RewardedAdManager.DescribeOffer(
-                AdManager_Reward.Invite(
-                    "Watch a short video to multiply the number of coins you collect for",
-                    "Free! Multiply the number of coins you collect for"
-                )
+    static string Invitation =>
+        RewardedAdManager.DescribeOffer(
+            AdManager_Reward.Invite(
+                "Watch a short video to multiply the number of coins you collect for",
+                "Free! Multiply the number of coins you collect for"
             )
         );
-        _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "免费"), Watch, "Video");
-        _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(AdManager_Reward.Boost);
+
+    /// <param name="told">Without an invitation, the boost works.</param>
+    static void DrawOffer(SceneObject card, (int Multiplier, string? Invitation) told)
+    {
+        string headline = told.Invitation is null ? "Congratulations!" : "Rewarded Boost!",
+            text = told.Invitation ?? "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!";
+        Kit.Text(card, headline, Frame.Above(90, -24, 30), 60, Kit.Gold, name: "Headline");
+        var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, Width - 60, 320), "Well").Object;
+        Kit.Picture(well, "Rays", Frame.At(Frame.Middle, 0, 0, 310, 310));
+        Kit.Picture(well, "store_coins_huge", Frame.At(Frame.Middle, -70, 0, 240, 240), "Coins");
+        Kit.Text(well, "x" + told.Multiplier, Frame.At(Frame.Middle, 150, 0, 200, 150), 130, Kit.Gold, name: "Multiplier");
+        Kit.Text(card, text, Frame.Below(140, 90, 40), 36, Kit.Quiet, name: "Text", wraps: true);
+    }
+
+    void Refresh()
+    {
+        _watch.Object.Active = RewardedAdManager.IsBoosted || PlayerServices.Current.Videos.IsAvailable(AdManager_Reward.Boost);
+        if (RewardedAdManager.IsBoosted)
+            _watch.Offer("Button_Green", "Ok!", OnBackButtonPressed);
+        else
+            _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "免费"), Watch, "Video");
     }
 
     void Watch() => PlayerServices.Current.Videos.Watch(AdManager_Reward.Boost, result =>

@@ -8,59 +8,46 @@ public sealed class HintCard : Component
     /// <summary>Units that the text takes below the picture.</summary>
     const float TextRoom = 204;
 
-    Picture _icon = null!;
-    Label _text = null!,
-        _count = null!;
-    Slider _bar = null!;
-    SceneObject _lock = null!;
+    /// <param name="Runs">Those that open something, where runs do.</param>
+    readonly record struct Hint(string Icon, string Text, bool IsLocked = false, (int Done, int Needed) Runs = default);
 
     /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
     public static HintCard Create(SceneObject page, float width, float top, float height = Height)
     {
-        float skyHeight = height - TextRoom,
-            iconSize = skyHeight * 0.7f;
         var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, height), "Hint");
         plate.CatchesTouches = false;
-        var sky = Kit.Picture(plate.Object, "Plate_Sky", Frame.Above(skyHeight, -22, 24), "Sky");
-        sky.CatchesTouches = false;
-        sky.Object.Add(new Mask());
-        Halo.Create(sky.Object, default, skyHeight * 2);
-        var bar = Kit.Bar(plate.Object, "Bar_Gold", Frame.Below(44, 30, 70));
-        var hint = new HintCard
-        {
-            _icon = Kit.Picture(sky.Object, "Gift", Frame.At(Frame.Middle, 0, 0, iconSize, iconSize), "Icon"),
-            _bar = bar,
-            _count = Kit.Text(bar.Object, "", Frame.Fill(8, 2, 8, 4), 32, Kit.Light, name: "Count"),
-            _lock = Kit.Picture(
-                sky.Object,
-                "Lock",
-                Frame.At(Frame.Middle, iconSize / 2, -iconSize * 0.35f, iconSize * 0.6f, iconSize * 0.6f)
-            ).Object,
-            _text = Kit.Text(plate.Object, "", Frame.Above(84, -skyHeight - 30, 30), 31, Kit.Quiet, name: "Text"),
-        };
-        hint._text.Wraps = true;
-        return plate.Object.Add(hint);
+        return plate.Object.Add<HintCard>();
     }
 
-    public void Show(string icon, string text)
-    {
-        Object.Active = true;
-        _icon.Sprite = Kit.Sprite(icon);
-        _text.Text = text;
-        _lock.Active = _bar.Object.Active = false;
-    }
+    public void Show(string icon, string text) => Show(new(icon, text));
 
     /// <summary>Tells how many more runs open a feature; hidden when it is open.</summary>
     public void ShowLock(FTUEModule module, string icon)
     {
         Object.Active = !FTUEManager.HasCompletedFTUEModule(module);
-        if (!Object.Active)
-            return;
-        Show(icon, FTUEManager.GetLockedTextForFtueModule(module));
-        var (done, needed) = FTUEManager.GetRunsForFtueModule(module);
-        _lock.Active = true;
-        _bar.Object.Active = needed > 0;
-        _bar.SetQuietly((float)done / Math.Max(1, needed));
-        _count.Text = $"{done}/{needed}";
+        if (Object.Active)
+            Show(new(icon, FTUEManager.GetLockedTextForFtueModule(module), true, FTUEManager.GetRunsForFtueModule(module)));
+    }
+
+    void Show(Hint hint)
+    {
+        Object.Active = true;
+        Object.Show(hint, Draw);
+    }
+
+    static void Draw(SceneObject plate, Hint hint)
+    {
+        float skyHeight = plate.Area!.Frame.Growth.Y - TextRoom,
+            size = skyHeight * 0.7f;
+        var sky = Kit.Picture(plate, "Plate_Sky", Frame.Above(skyHeight, -22, 24), "Sky");
+        sky.CatchesTouches = false;
+        sky.Object.Add(new Mask());
+        Halo.Create(sky.Object, default, skyHeight * 2);
+        Kit.Picture(sky.Object, hint.Icon, Frame.At(Frame.Middle, 0, 0, size, size));
+        if (hint.IsLocked)
+            Kit.Picture(sky.Object, "Lock", Frame.At(Frame.Middle, size / 2, -size * 0.35f, size * 0.6f, size * 0.6f));
+        Kit.Text(plate, hint.Text, Frame.Above(84, -skyHeight - 30, 30), 31, Kit.Quiet, name: "Text", wraps: true);
+        if (hint.Runs is (var done, > 0 and var needed))
+            Kit.Count(plate, Frame.Below(44, 30, 70), done, needed, 32);
     }
 }

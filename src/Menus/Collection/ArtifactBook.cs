@@ -36,17 +36,7 @@ public sealed class ArtifactBook : Component
 
     public static ArtifactBook Create(SceneObject parent, Frame frame)
     {
-        var list = Kit.List(
-            parent,
-            frame,
-            new Layout
-            {
-                Gap = new(0, 14),
-                Top = 16,
-                Bottom = 16,
-            },
-            name: "Book"
-        );
+        var list = Kit.List(parent, frame, Layout.Column(14, top: 16, bottom: 16), name: "Book");
         return list.Object.Add(new ArtifactBook { _list = list });
     }
 

@@ -6,18 +6,15 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
 {
     const float Width = 672,
         HeadTop = -ZPMenu.BarHeight - 16,
-        HeadHeight = 268;
+        HeadHeight = 268,
+        Left = 240,
+        Room = Width - Left - 28;
 
     static readonly PerGame<CollectableCategory?> _category = new();
 
     readonly List<ArtifactCard> _cards = [];
     ScrollView _list = null!;
-    RemotePicture _hat = null!;
-    Label _progress = null!,
-        _hatName = null!,
-        _state = null!,
-        _count = null!;
-    Slider _bar = null!;
+    SceneObject _head = null!;
     DeedButton _collect = null!;
 
     protected override string Title => "收集册";
@@ -40,16 +37,8 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
-        var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 200, 220)).Object;
-        _hat = RemotePicture.Create(sky, Frame.Fill(14, 44, 14, 6), "Hat");
-        _hatName = Kit.Text(sky, "", Frame.Below(40, 8, 6), 30, Kit.Gold, name: "HatName");
-        const float left = 240,
-            room = Width - left - 28;
-        _progress = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -22, room, 50), 38, Kit.Gold, Frame.Left, "Progress");
-        _count = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -76, room, 38), 27, Kit.Quiet, Frame.Left, "Count");
-        _bar = Kit.Bar(head, "Bar_Gold", Frame.At(Frame.TopLeft, left, -120, room, 32));
-        _state = Kit.Text(head, "", Frame.At(Frame.BottomLeft, left, 40, room, 46), 34, Kit.Quiet, Frame.Left, "State");
-        _collect = DeedButton.Create(head, Frame.At(Frame.BottomLeft, left, 24, room, 82), 40, "CollectHat");
+        _head = Kit.Node(head, "Progress", Frame.Fill());
+        _collect = DeedButton.Create(head, Frame.At(Frame.BottomLeft, Left, 24, Room, 82), 40, "CollectHat");
         _list = Kit.List(
             page,
             new(
@@ -59,12 +48,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
                 new(0, (HeadTop - HeadHeight + 8) / 2),
                 new(-24, HeadTop - HeadHeight - 24)
             ),
-            new Layout
-            {
-                Gap = new(0, 12),
-                Top = 6,
-                Bottom = 10,
-            },
+            Layout.Column(12, top: 6, bottom: 10),
             name: "Artifacts"
         );
         page.Add(new EachSecond(Refresh));
@@ -117,34 +101,42 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
             return;
         foreach (var card in _cards)
             card.Refresh();
+        QuickAccessBar!.ScreenTitleText.Text = category.DisplayName ?? "";
         int found = Player.GetNumUniqueCollectablesFoundInCategory(category.Id),
             all = category.CollectableList.Count;
-        QuickAccessBar!.ScreenTitleText.Text = category.DisplayName ?? "";
-        _progress.Text = $"{category.DisplayName} 进度";
-        _count.Text = $"找到 {found}/{all} 件 {category.DisplayName} 收集物";
-        if (all > 0)
-            _bar.SetQuietly((float)found / all);
-        ShowHat(category, isComplete: all > 0 && found == all);
-    }
-
-    void ShowHat(CollectableCategory category, bool isComplete)
-    {
-        var hat = AttachmentManager.GetCharacterAttachmentData(category.AttachmentId);
-        // A hat that only a newer game knows cannot be won here.
-        bool hasHat = _hat.Object.Parent!.Active = hat is { AttachmentId: >= 0 };
-        bool isOwned = Player.IsAttachmentAvailable(category.AttachmentId);
-        _hat.Show(hasHat ? hat!.BuildPortraitURL() : null);
-        _hat.Object.Get<Picture>()!.Tint = isOwned ? Color.White : Color.Black.Fade(0.55f);
-        _hatName.Text = hat?.DisplayName ?? "";
-        bool canCollect = isComplete && !isOwned && hasHat;
-        (_collect.Object.Active, _state.Object.Active) = (canCollect, !canCollect);
-        // Not every category has a hat.
-        _state.Text =
-            !hasHat ? ""
-            : isOwned ? "已解锁!"
-            : "解锁提示! 集齐就送帽子";
+        // A hat that only a newer game knows cannot be had here.
+        var hat = AttachmentManager.GetCharacterAttachmentData(category.AttachmentId) is { AttachmentId: >= 0 } known ? known : null;
+        bool isOwned = Player.IsAttachmentAvailable(category.AttachmentId),
+            canCollect = all > 0 && found == all && !isOwned && hat is not null;
+        _head.Show((category.DisplayName, found, all, hat, isOwned, canCollect), DrawHead);
+        _collect.Object.Active = canCollect;
         if (canCollect)
             _collect.Offer("Button_Green", "领取帽子", () => CollectHat(category), "hat");
+    }
+
+    static void DrawHead(
+        SceneObject head,
+        (string? Category, int Found, int All, CharacterAttachmentData? Hat, bool IsOwned, bool CanCollect) told
+    )
+    {
+        if (told.Hat is { } hat)
+        {
+            var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 200, 220)).Object;
+            var picture = RemotePicture.Create(sky, Frame.Fill(14, 44, 14, 6), "Hat");
+            picture.Show(hat.BuildPortraitURL());
+            picture.Object.Get<Picture>()!.Tint = told.IsOwned ? Color.White : Color.Black.Fade(0.55f);
+            Kit.Text(sky, hat.DisplayName, Frame.Below(40, 8, 6), 30, Kit.Gold);
+        }
+        Kit.Text(head, $"{told.Category} 进度", Frame.At(Frame.TopLeft, Left, -22, Room, 50), 38, Kit.Gold, Frame.Left);
+        string count = $"找到 {told.Found}/{told.All} 件 {told.Category} 收集物";
+        Kit.Text(head, count, Frame.At(Frame.TopLeft, Left, -76, Room, 38), 27, Kit.Quiet, Frame.Left, "Count");
+        Kit.Bar(head, "Bar_Gold", Frame.At(Frame.TopLeft, Left, -120, Room, 32)).SetQuietly((float)told.Found / Math.Max(1, told.All));
+        // Not every category has a hat, and for a complete one there is a button.
+        string state =
+            told.Hat is null || told.CanCollect ? ""
+            : told.IsOwned ? "已解锁!"
+            : "解锁提示! 集齐就送帽子";
+        Kit.Text(head, state, Frame.At(Frame.BottomLeft, Left, 40, Room, 46), 34, Kit.Quiet, Frame.Left, "State");
     }
 
     void CollectHat(CollectableCategory category)

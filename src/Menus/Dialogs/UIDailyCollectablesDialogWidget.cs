@@ -8,65 +8,29 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         GiftWidth = 254,
         GiftHeight = 84;
 
-    ModelView _view = null!;
-    Label _count = null!,
-        _buff = null!,
-        _state = null!;
-    Slider _progress = null!;
-    Gift _scrolls = null!,
-        _moreScrolls = null!;
-    Label _hint = null!;
-    Button _ok = null!;
     SceneObject _shop = null!,
         _open = null!;
-    Button _help = null!;
+    Button _ok = null!;
     HintCard _locked = null!;
-    CharacterGift _character = null!;
-    UGUIDigitalCountdownTimer _perk = null!,
-        _day = null!;
-    SceneObject? _shown;
 
-    /// <summary>Something that the totems of the day bring, ticked off when it is earned.</summary>
-    sealed record Gift(SceneObject Object, Label Text, SceneObject Tick)
-    {
-        public static Gift Create(SceneObject card, float x)
-        {
-            var well = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, x, -690, GiftWidth, GiftHeight), "Gift").Object;
-            Kit.Picture(well, "Scroll_Icon", Frame.At(Frame.Left, 12, 0, 60, 60));
-            var tick = Kit.Picture(well, "Check", Frame.At(Frame.TopRight, 10, 12, 46, 46), "Tick");
-            return new(well, Kit.Text(well, "", Frame.Fill(78, 8, 12, 8), 32, Kit.Light), tick.Object);
-        }
-
-        public void Show(int scrolls, bool isEarned)
-        {
-            Text.Text = $"+{scrolls} 卷轴";
-            Tick.Active = isEarned;
-        }
-    }
-
-    /// <summary>The character that all totems together earn, and how far the player is on the way.</summary>
-    sealed record CharacterGift(SceneObject Object, RemotePicture Portrait, Slider Way, Label Count)
-    {
-        public static CharacterGift Create(SceneObject card)
-        {
-            var well = Kit.Picture(
-                card,
-                "Plate_Well",
-                Frame.At(Frame.Top, 0, -686, 2 * GiftWidth + 16, GiftHeight + 8),
-                "Character"
-            ).Object;
-            var portrait = RemotePicture.Create(well, Frame.At(Frame.Left, 12, 2, GiftHeight, GiftHeight), "Portrait");
-            var way = Kit.Bar(well, "Bar_Gold", Frame.At(Frame.Right, -20, 0, 2 * GiftWidth - GiftHeight - 40, 44));
-            return new(well, portrait, way, Kit.Text(way.Object, "", Frame.Fill(8, 2, 8, 4), 30, Kit.Light, name: "Count"));
-        }
-
-        public void Show(CharacterData character, int have, int need)
-        {
-            Portrait.Show(character.BuildPortraitURL());
-            Way.SetQuietly(Math.Clamp((float)have / need, 0, 1));
-            Count.Text = $"{have}/{need}";
-        }
-    }
+    /// <param name="PerkEnd">Null while the perk does not help.</param>
+    /// <param name="Scrolls">What the totems of the day bring; null where there are no scrolls.</param>
+    /// <param name="More">Totems that bring more of them: they are wanted only when the day's own are found, and not on every day.</param>
+    /// <param name="Character">Whom all totems together earn where there are no scrolls.</param>
+    readonly record struct Day(
+        DateTime Date,
+        int Found,
+        int Wanted,
+        bool IsComplete,
+        string Perk,
+        DateTime? PerkEnd,
+        int? Scrolls,
+        int More,
+        int MoreScrolls,
+        bool HasMore,
+        CharacterData? Character,
+        int Collected
+    );
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
 
@@ -78,56 +42,22 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         Kit.Text(card, "今日图腾", Frame.Above(80, -20), 62, Kit.Gold, name: "Title");
         _locked = HintCard.Create(card, Width - 60, -136, 680);
         _open = Kit.Node(card, "Open", Frame.Fill());
-        var sky = Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object;
-        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 330, 330));
-        _view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
-        _view.Spin = 24;
-        _progress = Kit.Bar(_open, "Bar_Gold", Frame.Above(48, -474, 70));
-        _count = Kit.Text(_progress.Object, "", Frame.Fill(8, 2, 8, 4), 34, Kit.Light, name: "Count");
-        _buff = Kit.Text(_open, "", Frame.Above(50, -538, 30), 38, Kit.Gold, name: "Buff");
-        _state = Kit.Text(_open, "", Frame.Above(40, -596, 30), 28, Kit.Quiet, name: "State");
-        _perk = Kit.Text(_open, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
-        _day = Kit.Text(_open, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
-        _help = Kit.Button(_open, "Button_Wood", Frame.At(Frame.TopRight, -24, -26, 64, 64), icon: "Question", name: "Help");
-        _character = CharacterGift.Create(_open);
-        (_scrolls, _moreScrolls) = (Gift.Create(_open, -GiftWidth / 2 - 8), Gift.Create(_open, GiftWidth / 2 + 8));
-        _hint = Kit.Text(_open, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
-        var buttons = Kit.Node(card, "Buttons", Frame.Below(96, 32, 36));
-        buttons.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(16, 0),
-                Align = Frame.Middle,
-            }
-        );
-        _shop = Kit.Button(
-            buttons,
-            "Button_Orange",
-            Frame.At(Frame.Middle, 0, 0, 256, 96),
-            "卷轴商店",
-            size: 42,
-            clicked: OnShopButtonPressed,
-            name: "Shop"
-        ).Object;
-        _ok = Kit.Button(
-            buttons,
-            "Button_Green",
-            Frame.At(Frame.Middle, 0, 0, 256, 96),
-            "好的",
-            size: 46,
-            clicked: OnBackButtonPressed,
-            name: "OK"
-        );
+        Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object.Draw(static () => Totems.Model, DrawTotem);
+        Kit.Node(_open, "Day", Frame.Fill()).Draw(Tell, DrawDay);
+        Kit.Node(_open, "Explanation", Frame.At(Frame.TopRight, -24, -26, 64, 64))
+            .Draw(static () => ZPMenu.HelpWith(FTUEScreen.DailyTotems) is not null, DrawHelp);
+        var buttons = Kit.Row(card, "Buttons", Frame.Below(96, 32, 36), 16);
+        var place = Frame.At(Frame.Middle, 0, 0, 256, 96);
+        _shop = Kit.Button(buttons, "Button_Orange", place, "卷轴商店", size: 42, clicked: OnShopButtonPressed, name: "Shop").Object;
+        _ok = Kit.Button(buttons, "Button_Green", place, "好的", size: 46, clicked: OnBackButtonPressed, name: "OK");
         page.Add(new EachSecond(Refresh));
     }
 
     public void ShowDialog()
     {
+        Refresh();
         Show();
         Reports.Send("totems", ("totemsclick", ""));
-        Refresh();
         if (_open.Active && !ZPMenu.Explain(FTUEScreen.DailyTotems))
             TellOfScrolls();
     }
@@ -137,22 +67,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         Totems.RefreshDailyCollectables();
         _locked.ShowLock(FTUEModule.DCM, "Relic");
         _open.Active = !_locked.Object.Active;
-        if (!_open.Active)
-        {
-            _shop.Active = false;
-            return;
-        }
-        if (_shown != Totems.Model && _view.Show(_shown = Totems.Model) is { } totem)
-        {
-            // Shadow and sparks help to see a totem from afar on the road; from near they are too much.
-            if (totem.Find("Shadow") is { } shadow)
-                shadow.Active = false;
-            foreach (var sparks in totem.AllBelow<ParticleSystem>())
-                sparks.IsEnabled = false;
-        }
-        UpdateDailyCollectablesView();
-        _help.Clicked = ZPMenu.HelpWith(FTUEScreen.DailyTotems);
-        _help.Object.Active = _help.Clicked is not null;
+        _shop.Active = _open.Active && ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
     }
 
     /// <summary>Tells the player once of the scrolls that lie ready for him, or of the shop that takes them.</summary>
@@ -177,55 +92,96 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         WorldInfo.UISystemController?.PushMenu("UGUIScrollStoreScreen");
     }
 
-    void UpdateDailyCollectablesView()
+    static void DrawHelp(SceneObject place, bool canExplain)
+    {
+        if (canExplain)
+            Kit.Button(place, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 64, 64), icon: "Question", clicked: Explain, name: "Help");
+
+        static void Explain() => ZPMenu.HelpWith(FTUEScreen.DailyTotems)?.Invoke();
+    }
+
+    static void DrawTotem(SceneObject sky, SceneObject? totem)
+    {
+        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 330, 330));
+        var view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
+        view.Spin = 24;
+        if (view.Show(totem) is not { } shown)
+            return;
+        // Shadow and sparks help to see a totem from afar on the road; from near they are too much.
+        if (shown.Find("Shadow") is { } shadow)
+            shadow.Active = false;
+        foreach (var sparks in shown.AllBelow<ParticleSystem>())
+            sparks.IsEnabled = false;
+    }
+
+    static Day Tell()
     {
         var player = GameProfile.GetActiveUserData();
         var group = player.DCPickedGroupData;
-        int wanted = Totems.WantedToday,
-            found = Math.Min(Totems.FoundToday, wanted);
-        bool isActive = Totems.CheckIfTotemBuffActivated(),
-            isComplete = Totems.IsTotemColletedForDay;
-        _progress.SetQuietly((float)found / wanted);
-        _count.Text = $"{found}/{wanted}";
-        bool hasScrolls = ShowGifts(player, isComplete);
-        _buff.Text = $"+{(isComplete && !isActive ? 0 : group.buffDuration)}{(hasScrolls ? "分钟" : "分")} {group.buffDescription}";
-        _state.Text =
-            isActive ? "激活"
-            : !isComplete ? "在路上找到五个图腾,就能得到它"
-            : hasScrolls ? "已到期"
-            : "已过期";
-        _perk.Object.Active = isActive;
-        if (isActive)
-        {
-            _perk.TimerLeadInText = "还剩 ";
-            _perk.StartCountdownTimer(Totems.GetPerkEndTime(), DateTimeKind.Local);
-        }
-        _day.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
+        bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true),
+            isComplete = Totems.IsTotemColletedForDay,
+            isActive = Totems.CheckIfTotemBuffActivated();
+        int minutes = isComplete && !isActive ? 0 : (int)group.buffDuration;
+        return new(
+            Time.Today,
+            Math.Min(Totems.FoundToday, Totems.WantedToday),
+            Totems.WantedToday,
+            isComplete,
+            $"+{minutes}{(hasScrolls ? "分钟" : "分")} {group.buffDescription}",
+            isActive ? Totems.GetPerkEndTime() : null,
+            hasScrolls ? DailyCollectablesManager.ScrollReward : null,
+            hasScrolls && isComplete ? player.ExtraTotemToCollect : 0,
+            player.ExtraScrollReward,
+            player.ExtraTotemsCollected >= player.ExtraTotemToCollect,
+            hasScrolls ? null : TotemCharacter.GetOffered(player),
+            player.TotalTotemsCollectedForCharReward
+        );
     }
 
-    /// <summary>Scrolls, or where there are none the character that all totems together earn.</summary>
-    bool ShowGifts(PlayerStats player, bool isComplete)
+    static void DrawDay(SceneObject part, Day day)
     {
-        bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
-        var character = hasScrolls ? null : TotemCharacter.GetOffered(player);
-        _shop.Active = _scrolls.Object.Active = hasScrolls;
-        // More scrolls are offered only when the totems of the day are found, and not on every day.
-        bool hasMore = _moreScrolls.Object.Active = hasScrolls && isComplete && player.ExtraTotemToCollect > 0;
-        _scrolls.Object.Area!.Position = new(hasMore ? -GiftWidth / 2 - 8 : 0, _scrolls.Object.Area.Position.Y);
-        _character.Object.Active = character is not null;
-        _hint.Text = "";
-        _scrolls.Show(DailyCollectablesManager.ScrollReward, isComplete);
-        if (hasMore)
+        Kit.Count(part, Frame.Above(48, -474, 70), day.Found, day.Wanted, 34);
+        Kit.Text(part, day.Perk, Frame.Above(50, -538, 30), 38, Kit.Gold);
+        string state =
+            day.PerkEnd is not null ? "激活"
+            : !day.IsComplete ? "在路上找到五个图腾,就能得到它"
+            : day.Scrolls is not null ? "已到期"
+            : "已过期";
+        Kit.Text(part, state, Frame.Above(40, -596, 30), 28, Kit.Quiet);
+        if (day.PerkEnd is { } end)
+            CountTo(end, "还剩 ", Frame.Above(40, -640, 30), 28);
+        CountTo(day.Date.AddDays(1), "新图腾: ", Frame.Above(38, -836, 30), 26);
+        if (day.Scrolls is { } scrolls)
         {
-            _moreScrolls.Show(player.ExtraScrollReward, player.ExtraTotemsCollected >= player.ExtraTotemToCollect);
-            _hint.Text = $"收集超过 {player.ExtraTotemToCollect} 图腾来兑换卷轴";
+            const float aside = GiftWidth / 2 + 8;
+            AddScrolls(day.More > 0 ? -aside : 0, scrolls, day.IsComplete);
+            if (day.More > 0)
+                AddScrolls(aside, day.MoreScrolls, day.HasMore);
         }
-        else if (character is not null)
+        else if (day.Character is { } character)
         {
-            int need = character.Price!.Cost;
-            _character.Show(character, player.TotalTotemsCollectedForCharReward, need);
-            _hint.Text = $"期限内收集到{need}卷轴可以解锁{character.Label}";
+            var well = Kit.Picture(part, "Plate_Well", Frame.At(Frame.Top, 0, -686, 2 * GiftWidth + 16, GiftHeight + 8)).Object;
+            RemotePicture.Create(well, Frame.At(Frame.Left, 12, 2, GiftHeight, GiftHeight)).Show(character.BuildPortraitURL());
+            Kit.Count(well, Frame.At(Frame.Right, -20, 0, 2 * GiftWidth - GiftHeight - 40, 44), day.Collected, character.Price!.Cost, 30);
         }
-        return hasScrolls;
+        string hint =
+            day.More > 0 ? $"收集超过 {day.More} 图腾来兑换卷轴"
+            : day.Character is { } gift ? $"期限内收集到{gift.Price!.Cost}卷轴可以解锁{gift.Label}"
+            : "";
+        Kit.Text(part, hint, Frame.Above(40, -786, 30), 28, Kit.Quiet);
+
+        void CountTo(DateTime end, string before, Frame frame, float size) =>
+            Kit.Text(part, "", frame, size, Kit.Quiet, name: "Timer")
+                .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = before })
+                .StartCountdownTimer(end, DateTimeKind.Local);
+
+        void AddScrolls(float x, int scrolls, bool isEarned)
+        {
+            var well = Kit.Picture(part, "Plate_Well", Frame.At(Frame.Top, x, -690, GiftWidth, GiftHeight), "Gift").Object;
+            Kit.Picture(well, "Scroll_Icon", Frame.At(Frame.Left, 12, 0, 60, 60));
+            Kit.Text(well, $"+{scrolls} 卷轴", Frame.Fill(78, 8, 12, 8), 32, Kit.Light);
+            if (isEarned)
+                Kit.Picture(well, "Check", Frame.At(Frame.TopRight, 10, 12, 46, 46));
+        }
     }
 }

@@ -4,35 +4,47 @@ namespace Zephyrine;
 
 /// <summary>
 /// A part of a page that is drawn from what it tells. It tells as it comes into sight, and each second while it is shown; when that
-/// differs from what was drawn, all below it goes and is drawn anew. So each thing on it stands in one place, and is never out of date:
+/// differs from what was drawn, all below it is drawn anew. So each thing on it stands in one place, and is never out of date:
 /// <code>
 /// Kit.Node(page, "Rank", Frame.Above(80))
 ///     .Draw(static () => Player.GetCurrentRank(), static (row, rank) => Kit.Text(row, $"等级 {rank}", Frame.Fill(), 36, Kit.Gold));
 /// </code>
-/// Tell numbers, texts, records, tuples and arrays of them: they are compared by what is in them.
+/// Tell numbers, texts, records, tuples and arrays of them: they are compared by what is in them. Tell dates, not the time that is
+/// left: a timer counts without drawing anew.
 /// </summary>
 public sealed class Drawn<T>(Func<T> tell, Action<SceneObject, T> draw) : Component
 {
-    T? _drawn;
-    bool _isDrawn;
-
     protected override void Created() => Object.Add(new EachSecond(Refresh));
 
     protected override void Enabled() => Refresh();
 
     /// <summary>Call it after a change of what the part tells.</summary>
-    public void Refresh()
-    {
-        var told = tell();
-        if (_isDrawn && StructuralComparisons.StructuralEqualityComparer.Equals(told, _drawn))
-            return;
-        (_drawn, _isDrawn) = (told, true);
-        Object.DestroyChildrenNow();
-        draw(Object, told);
-    }
+    public void Refresh() => Object.Show(tell(), draw);
 }
 
 public static class Drawn
 {
+    sealed class Shown : Component
+    {
+        public object? Told;
+    }
+
     public static Drawn<T> Draw<T>(this SceneObject node, Func<T> tell, Action<SceneObject, T> draw) => node.Add(new Drawn<T>(tell, draw));
+
+    /// <summary>The same for a part that others tell what it shows.</summary>
+    public static void Show<T>(this SceneObject node, T told, Action<SceneObject, T> draw)
+    {
+        var shown = node.Get<Shown>();
+        if (shown is not null && (IsSame(told, shown.Told) || Screen.Current.Pointers.IsHeld(node)))
+            return;
+        (shown ?? node.Add<Shown>()).Told = told;
+        // What was there goes last: images stay loaded, and keys keep their mark.
+        SceneObject[] before = [.. node.Children];
+        draw(node, told);
+        (WorldInfo.UISystemController as UGUISystemController)?.Chooser.Follow(node);
+        foreach (var old in before)
+            old.DestroyNow();
+    }
+
+    static bool IsSame(object? told, object? before) => StructuralComparisons.StructuralEqualityComparer.Equals(told, before);
 }

@@ -26,6 +26,8 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
         ui.UnloadMenuSet(set);
     }
 
+    public Chooser Chooser => ui.Chooser;
+
     public UIMenuSet ActiveMenuSet => ui.ActiveMenuSet;
     public Menu? ActiveMenu => ui.ActiveMenu;
     public Menu? ActiveDialog => ui.ActiveDialog;

@@ -18,17 +18,7 @@ public sealed class UGUIHarmonyScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -ZPMenu.BarHeight - 30, CardWidth, 100), "Card").Object;
-        card.Add(
-            new Layout
-            {
-                Left = 36,
-                Right = 36,
-                Top = 30,
-                Bottom = 30,
-                FitsHeight = true,
-                Widens = true,
-            }
-        );
+        card.Add(Layout.Column(side: 36, top: 30, bottom: 30, widens: true, fits: true));
         var place = Frame.At(Frame.Right, 0, 0, 118, 62);
         Offer("运动操控", "侧头走位，跳、蹲、转头来闯关", TriggerAction.OnExerciseControlsEnabled);
         Offer("辅助操控", "跳、蹲、转头代替滑动和按键", TriggerAction.OnAccessibilityControlsEnabled);

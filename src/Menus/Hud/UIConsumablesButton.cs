@@ -22,13 +22,8 @@ public sealed class UIConsumablesButton : Component
     {
         var node = Kit.Node(sheet, "Consumable", Frame.At(Frame.Right, -14, 0, 112, 112));
         var self = node.Add<UIConsumablesButton>();
-        self._button = Kit.Button(
-            node,
-            "Button_Blue",
-            Frame.Fill(),
-            clicked: static () => ConsumablesManager.ActivateConsumable(),
-            name: "Buy"
-        );
+        var place = Frame.Fill();
+        self._button = Kit.Button(node, "Button_Blue", place, clicked: static () => ConsumablesManager.ActivateConsumable(), name: "Buy");
         var face = self._button.Object;
         self._icon = Kit.Picture(face, "Magnet", Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
         self._ring = Kit.Picture(face, "GoldFrame", Frame.At(Frame.Middle, 0, 0, 126, 126), "Ring");

@@ -26,13 +26,7 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         var list = Kit.List(
             page,
             new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, -(BarHeight + 64) / 2), new(Width + 16, -BarHeight - 64)),
-            new Layout
-            {
-                Gap = new(0, 10),
-                Top = 6,
-                Bottom = 40,
-                Align = Frame.Top,
-            }
+            Layout.Column(10, top: 6, bottom: 40)
         );
         for (int i = 0; i < _cards.Length; i++)
             _cards[i] = Make(list.Content!.Object, Achievement.All[i]);

@@ -49,12 +49,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         // Beside the map a wide window shows its frame.
-        Kit.Picture(
-            page,
-            "Plate_Wood",
-            Frame.At(Frame.Top, 0, MapTop + Side, JourneyMap.Width + 2 * Side, JourneyMap.Height + 2 * Side),
-            "Frame"
-        );
+        var frame = Frame.At(Frame.Top, 0, MapTop + Side, JourneyMap.Width + 2 * Side, JourneyMap.Height + 2 * Side);
+        Kit.Picture(page, "Plate_Wood", frame, "Frame");
         _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
         RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
         _offer = OfferButton.Create(
@@ -64,36 +60,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         );
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;
         _picture = RemotePicture.Create(card, Frame.At(Frame.TopLeft, Side, -Side, PictureWidth, PictureWidth * 0.7f), "Picture");
-        const float left = Side + PictureWidth + 18;
-        _name = Kit.Text(
-            card,
-            "",
-            new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -26), new(-left - Side, 66)),
-            52,
-            Kit.Gold,
-            Frame.Middle,
-            "Name"
-        );
-        _text = Kit.Text(
-            card,
-            "",
-            new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 144)),
-            36,
-            Kit.Quiet,
-            Frame.Middle,
-            "Text"
-        );
-        _text.Wraps = true;
-        _timer = Kit.Text(
-                card,
-                "",
-                new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -246), new(-left - Side, 36)),
-                27,
-                Kit.Quiet,
-                Frame.Middle,
-                "Timer"
-            )
-            .Object.Add<UGUIDigitalCountdownTimer>();
+        var words = Kit.Node(card, "Words", Frame.Fill(Side + PictureWidth + 18, 0, Side, 0));
+        _name = Kit.Text(words, "", Frame.Above(66, -26), 52, Kit.Gold, name: "Name");
+        _text = Kit.Text(words, "", Frame.Above(144, -98), 36, Kit.Quiet, name: "Text", wraps: true);
+        _timer = Kit.Text(words, "", Frame.Above(36, -246), 27, Kit.Quiet, name: "Timer").Object.Add<UGUIDigitalCountdownTimer>();
         _deed = DeedButton.Create(card, _wholeDeed, 50);
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, DeedWidth / 4 + 4, 20, DeedWidth / 2 - 8, 94), 44, "Watch");
         page.Add(new EachSecond(() => Show(_shown)));
@@ -167,7 +137,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _future?.Object.Destroy();
         _future =
             _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
-        _future?.Show(null, "敬请期待", isShown: false, isOpen: true, isHere: false);
+        _future?.Show(new(null, "敬请期待", IsShown: false, IsOpen: true));
     }
 
     static Vector2 PlaceOf(int index) => JourneyMap.Places[index] * new Vector2(JourneyMap.Width, -JourneyMap.Height);
@@ -185,13 +155,15 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 : null;
         foreach (var (other, place) in _places)
             place.Show(
-                Regions.GetRegionTokenWebTextureURLSectionFromId(other),
-                Regions.GetNameOnMap(other),
-                isShown: other == id,
-                isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
-                isHere: other == Stage?.GameRegionID,
-                challenge: other == running?.Region ? running : null,
-                pulses: pulses && other == running?.Region
+                new(
+                    Regions.GetRegionTokenWebTextureURLSectionFromId(other),
+                    Regions.GetNameOnMap(other),
+                    IsShown: other == id,
+                    IsOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
+                    other == Stage?.GameRegionID ? CharacterManager.ActiveCharacterData?.BuildPortraitURL() : null,
+                    other == running?.Region ? running : null,
+                    Pulses: pulses && other == running?.Region
+                )
             );
         _picture.Show(region.RegionSelectImage);
         _name.Text = Regions.GetNameOnMap(id);

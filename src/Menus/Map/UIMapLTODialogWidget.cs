@@ -7,14 +7,19 @@ public sealed class UIMapLTODialogWidget : Dialog
         Height = 900,
         PictureWidth = 580;
 
-    RemotePicture _picture = null!;
-    Picture _currency = null!;
-    Label _name = null!,
-        _discount = null!,
-        _before = null!,
-        _now = null!,
-        _text = null!;
-    UGUIDigitalCountdownTimer _timer = null!;
+    /// <param name="Lack">Coins or gems that the player has too few.</param>
+    readonly record struct Terms(
+        string? Picture,
+        string Name,
+        string Discount,
+        int Before,
+        int Now,
+        bool IsForCoins,
+        int Lack,
+        DateTime End
+    );
+
+    SceneObject _terms = null!;
     DeedButton _deed = null!;
     Button _close = null!;
     RegionOfferConfigData? _offer;
@@ -31,20 +36,34 @@ public sealed class UIMapLTODialogWidget : Dialog
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
-        _name = Kit.Text(card, "", Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
+        _terms = Kit.Node(card, "Terms", Frame.Fill());
         _close = Kit.Close(card, Hide);
-        _picture = RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f), "Picture");
-        var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
-        _discount = Kit.Text(ribbon, "", Frame.Fill(16, 6, 16, 4), 48, Kit.Gold, name: "Discount");
-        _before = Kit.Text(card, "", Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before");
-        _before.IsStruck = true;
-        _currency = Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
-        _now = Kit.Text(card, "", Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
-        _text = Kit.Text(card, "", Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
-        _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "还剩 ", ExpiredText = "时间到" });
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
         page.Add(new EachSecond(Look));
+    }
+
+    static void DrawTerms(SceneObject card, Terms terms)
+    {
+        Kit.Text(card, terms.Name, Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
+        RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f)).Show(terms.Picture);
+        var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
+        Kit.Text(ribbon, terms.Discount, Frame.Fill(16, 6, 16, 4), 48, Kit.Gold);
+        var (before, now) = (
+            UGUIScreenHelper.GetDefaultFormattedStatString(terms.Before),
+            UGUIScreenHelper.GetDefaultFormattedStatString(terms.Now)
+        );
+        Kit.Text(card, before, Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before").IsStruck = true;
+        Kit.Picture(card, terms.IsForCoins ? "Icon_Coin" : "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
+        Kit.Text(card, now, Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
+        string text =
+            terms.Lack == 0 ? ""
+            : terms.IsForCoins ? $"还差 {terms.Lack:#,##0} 金币"
+            : $"您需要超过 {terms.Lack} 钻石去解锁它";
+        Kit.Text(card, text, Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
+        if (KorvexDateTimeHelper.IsDateTimeValid(terms.End))
+            Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer")
+                .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "还剩 ", ExpiredText = "时间到" })
+                .StartCountdownTimer(terms.End, DateTimeKind.Local);
     }
 
     /// <summary>Enter closes the offer: a player who presses it once too often must not buy the region.</summary>
@@ -65,10 +84,9 @@ public sealed class UIMapLTODialogWidget : Dialog
     void ShowDialog()
     {
         _offer = Regions.GetAvailableRegionOffer();
-        if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is not { } region)
+        if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is null)
             return;
         Regions.KeepOffer();
-        _picture.Show(region.RegionSelectImage);
         Look();
         Show();
     }
@@ -89,30 +107,17 @@ public sealed class UIMapLTODialogWidget : Dialog
             return;
         }
         _offer = offer;
-        (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
-        _before.Text = UGUIScreenHelper.GetDefaultFormattedStatString(region.Price);
-        _currency.Sprite = Kit.Sprite(IsForCoins ? "Icon_Coin" : "Icon_Gem");
-        _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(offer.endDate);
-        if (_timer.Object.Active)
-            _timer.StartCountdownTimer(offer.endDate, DateTimeKind.Local);
-        OfferDeed();
-    }
-
-    bool IsForCoins => Regions.GetRegionDisplayInfoByID(_offer!.RegionId) is { PurchaseCostType: CostType.Coin };
-
-    void OfferDeed()
-    {
-        int id = _offer!.RegionId,
-            price = Regions.GetRegionPrice(id),
-            lack = Math.Max(0, price - (IsForCoins ? Player.CoinCount : Player.SpecialCurrencyCount));
-        _now.Text = UGUIScreenHelper.GetDefaultFormattedStatString(price);
-        _text.Text =
-            lack == 0 ? ""
-            : IsForCoins ? $"还差 {lack:#,##0} 金币"
-            : $"您需要超过 {lack} 钻石去解锁它";
+        int id = offer.RegionId,
+            price = Regions.GetRegionPrice(id);
+        bool isForCoins = region.PurchaseCostType == CostType.Coin;
+        int lack = Math.Max(0, price - (isForCoins ? Player.CoinCount : Player.SpecialCurrencyCount));
+        _terms.Show(
+            new Terms(region.RegionSelectImage, region.DisplayName, News!.Value.Text, region.Price, price, isForCoins, lack, offer.endDate),
+            DrawTerms
+        );
         if (lack == 0)
             _deed.Offer("Button_Green", "解锁", Unlock);
-        else if (IsForCoins)
+        else if (isForCoins)
             _deed.Offer("Button_Dark", "解锁", null);
         else if (GetNearestProductForRequiredGems(lack) is { } pack)
             _deed.Offer(

@@ -48,19 +48,7 @@ public sealed class UIMailDialog : Dialog
         _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _title = Kit.Text(_card, "", Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
         _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
-        _rows = Kit.List(
-            _list,
-            Frame.Fill(),
-            new Layout
-            {
-                Gap = new(0, 16),
-                Left = 10,
-                Right = 10,
-                Top = 8,
-                Bottom = 8,
-                Widens = true,
-            }
-        );
+        _rows = Kit.List(_list, Frame.Fill(), Layout.Column(16, side: 10, top: 8, bottom: 8, widens: true));
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
         _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
@@ -196,15 +184,8 @@ public sealed class UIMailDialog : Dialog
             : [];
         float bottom = 130 + (gifts.Count > 0 ? AddGifts(gifts) + 30 : 0);
         var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
-        var text = Kit.Text(
-            paper.Content!.Object,
-            mail.Content,
-            Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40),
-            31,
-            Kit.Quiet,
-            Frame.TopLeft,
-            "Content"
-        );
+        var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40);
+        var text = Kit.Text(paper.Content!.Object, mail.Content, place, 31, Kit.Quiet, Frame.TopLeft, "Content");
         text.Wraps = true;
         text.Object.Add(new TextFit { Width = false, Height = true });
         (_deed, _hasGifts) = (null, gifts.Count > 0);
@@ -238,13 +219,8 @@ public sealed class UIMailDialog : Dialog
         {
             var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
             RewardLook.Show(cell, gift, Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f));
-            Kit.Text(
-                cell,
-                RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value:#,##0}",
-                Frame.Below(side * 0.28f, side * 0.05f, 4),
-                side * 0.235f,
-                Kit.Gold
-            );
+            var place = Frame.Below(side * 0.28f, side * 0.05f, 4);
+            Kit.Text(cell, RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value:#,##0}", place, side * 0.235f, Kit.Gold);
         }
         return height;
     }
@@ -277,16 +253,8 @@ public sealed class UIMailDialog : Dialog
             clicked is null ? "Button_Dark"
             : mail.IsVideo ? "Button_Blue"
             : "Button_Green";
-        var deed = Kit.Button(
-            _letter,
-            plate,
-            Frame.At(Frame.Bottom, 0, 0, 360, 100),
-            text,
-            mail.IsVideo ? "Video" : null,
-            48,
-            clicked,
-            "Deed"
-        );
+        var place = Frame.At(Frame.Bottom, 0, 0, 360, 100);
+        var deed = Kit.Button(_letter, plate, place, text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
         _deed = deed.Object;
         deed.IsInteractable = clicked is not null;
         _main = clicked is null ? null : deed;

@@ -218,18 +218,7 @@ public sealed class UINoticeBoardWidget : Dialog
         const float width = Width - 2 * Side,
             room = width - 2 * SheetSide;
         var paper = Kit.Picture(list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, 200), sheet.Title).Object;
-        paper.Add(
-            new Layout
-            {
-                Gap = new(0, 14),
-                Left = SheetSide,
-                Right = SheetSide,
-                Top = 20,
-                Bottom = 24,
-                Align = Frame.Top,
-                FitsHeight = true,
-            }
-        );
+        paper.Add(Layout.Column(14, side: SheetSide, top: 20, bottom: 24, fits: true));
         var head = Kit.Node(paper, "Head", Frame.At(Frame.Top, 0, 0, room, 60));
         Kit.Text(head, sheet.Title, Frame.Fill(56, 0, 56, 0), 44, Kit.Gold, name: "Title");
         if (sheet.IsNew)
@@ -246,15 +235,7 @@ public sealed class UINoticeBoardWidget : Dialog
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });
         }
-        var row = Kit.Node(paper, "Buttons", Frame.At(Frame.Top, 0, 0, room, 84));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(18, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Row(paper, "Buttons", Frame.At(Frame.Top, 0, 0, room, 84), 18);
         if (sheet.NoText.Length > 0)
             Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.NoText, size: 36, clicked: sheet.No, name: "No");
         if (sheet.YesText.Length > 0)

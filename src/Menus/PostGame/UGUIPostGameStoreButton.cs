@@ -47,9 +47,8 @@ public sealed class UGUIPostGameStoreButton : Component
     void OfferRunner(CharacterData runner)
     {
         Show(true);
-        _card.Tell("Person", runner.Label, "碎片集齐了，一起上路吧!");
-        _card.Show(runner.BuildPortraitURL());
-        (_card.WasPrice, _card.Pressed) = ("", null);
+        _card.Tell(new("Person", runner.Label, Image: runner.BuildPortraitURL()), "碎片集齐了，一起上路吧!");
+        _card.Pressed = null;
         _card.Deed.Offer("Button_Green", "去解锁", () => OnUnlockTokenCharacterClicked(runner.CharacterId));
     }
 

@@ -61,18 +61,7 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         {
             var question = Manager.Questions[i];
             var form = Kit.Picture(list, "Plate_Well", Frame.At(Frame.Top, 0, 0, 100, 100), question.ConsentGroup.ToString()).Object;
-            form.Add(
-                new Layout
-                {
-                    Gap = new(0, 12),
-                    Left = 20,
-                    Right = 20,
-                    Top = 18,
-                    Bottom = 20,
-                    FitsHeight = true,
-                    Widens = true,
-                }
-            );
+            form.Add(Layout.Column(12, side: 20, top: 18, bottom: 20, widens: true, fits: true));
             Kit.Text(form, $"{i}/{count}  {question.Title}", Frame.At(Frame.Top, 0, 0, 100, 46), 34, Kit.Gold, Frame.Left);
             Write(form, question.Info, Frame.At(Frame.Top, 0, 0, 100, 40), 25, Kit.Pale)
                 .Object.Add(new TextFit { Width = false, Height = true });
@@ -88,14 +77,8 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, CardWidth, height), "Card").Object;
         Kit.Text(card, title, Frame.Above(80, -34, Side), 54, Kit.Gold, name: "Title");
-        _next = Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight),
-            icon: "Check",
-            clicked: GoOn,
-            name: "Next"
-        );
+        var place = Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight);
+        _next = Kit.Button(card, "Button_Green", place, icon: "Check", clicked: GoOn, name: "Next");
         Kit.Button(
             card,
             "Button_Blue",

@@ -190,8 +190,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
             "Card" + tier
         );
         card.CatchesTouches = false;
-        var reward = UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88));
-        reward.SetRewardData(challenge.GetShownReward(tier));
+        if (challenge.GetShownReward(tier) is { } reward)
+            UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88), reward);
         Kit.Text(
             card.Object,
             challenge.CurrentTiers[tier].TierTitle,
@@ -237,7 +237,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         {
             (before.LocalScale, before.Get<Picture>()!.Tint) = (Vector3.One, _passed);
             if (!_challenge!.InstantRewards)
-                before.Find("Reward")!.Active = false;
+                before.Find("Reward")?.Active = false;
         }
         _current = card;
         card.Get<Picture>()!.Tint = Color.White;

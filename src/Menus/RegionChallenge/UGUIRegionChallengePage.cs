@@ -14,13 +14,7 @@ public sealed class UGUIRegionChallengePage : Component
         SwellSeconds = 0.8f;
 
     UGUIRegionChallengeConstruct _map = null!;
-    Label _title = null!,
-        _subtitle = null!,
-        _progress = null!,
-        _goal = null!,
-        _none = null!;
-    UGUIDigitalCountdownTimer _timer = null!;
-    UGUIRegionChallengeReward _next = null!;
+    Label _none = null!;
     SceneObject _head = null!,
         _play = null!,
         _goalRow = null!,
@@ -42,12 +36,6 @@ public sealed class UGUIRegionChallengePage : Component
     {
         var page = body.Add<UGUIRegionChallengePage>();
         var head = page._head = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeadHeight), "Head").Object;
-        page._title = Kit.Text(head, "", Frame.Above(64, -14, 26), 54, Kit.Gold, name: "Title");
-        page._subtitle = Kit.Text(head, "", Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
-        Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock");
-        page._timer = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer")
-            .Object.Add<UGUIDigitalCountdownTimer>();
-        page._progress = Kit.Text(head, "", Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
         page._map = UGUIRegionChallengeConstruct.Create(
             body,
             new(
@@ -59,21 +47,8 @@ public sealed class UGUIRegionChallengePage : Component
             )
         );
         page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
-        // The goal swells away from the arrow.
-        Frame goal = new(Frame.Middle, Frame.Middle, Frame.Right, new(106, 0), new(380, 46));
-        page._goal = Kit.Text(page._goalRow, "", goal, 34, Kit.Light, Frame.Right, "Goal");
-        Kit.Picture(page._goalRow, "Next", Frame.At(Frame.Middle, 128, 0, 36, 36), "Arrow");
-        page._next = UGUIRegionChallengeReward.Create(page._goalRow, Frame.At(Frame.Middle, 186, 4, 70, 66));
-        page._play = Kit.Button(
-            body,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 30, 400, 112),
-            "START",
-            "Play",
-            58,
-            page.PlayButtonClicked,
-            "Play"
-        ).Object;
+        var place = Frame.At(Frame.Bottom, 0, 30, 400, 112);
+        page._play = Kit.Button(body, "Button_Green", place, "START", "Play", 58, page.PlayButtonClicked, "Play").Object;
         page._none = Kit.Text(body, "", Frame.At(Frame.Top, 0, top - 300, width - 60, 160), 40, Kit.Light, name: "None");
         page._none.Wraps = true;
         page._lock = HintCard.Create(body, width, top, LockHeight);
@@ -177,26 +152,41 @@ public sealed class UGUIRegionChallengePage : Component
         }
     }
 
-    void ShowHead(RegionChallengeData challenge, bool isOver, bool isRunning)
+    /// <param name="fall">Tells when the tier that the player has reached will be his no more.</param>
+    void ShowHead(RegionChallengeData challenge, bool isOver, bool isRunning, string? fall = null)
     {
-        _title.Text = challenge.Title;
-        _title.Look = Kit.Gold with
-        {
-            Upper = Color.White,
-            Lower = challenge.UIColors.TitleInside,
-            Outline = challenge.UIColors.TitleOutline,
-        };
-        _subtitle.Text = $"{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge.Region, "缺少显示名")} · {challenge.Subtitle}";
+        string region = ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge.Region, "缺少显示名")!;
         int earned = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(challenge.ID);
-        _progress.Text =
+        string progress =
             isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
-        _timer.TimerLeadInText = isRunning ? "还剩 " : "即将到来 ";
-        // The countdown may still run for the challenge that was shown before.
-        _timer.IsEnabled = !isOver;
-        if (isOver)
-            _timer.Object.Get<Label>()!.Text = "已结束!";
-        else
-            _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc);
+        _head.Show((challenge, fall ?? $"{region} · {challenge.Subtitle}", progress, isOver, isRunning), DrawHead);
+    }
+
+    static void DrawHead(
+        SceneObject head,
+        (RegionChallengeData Challenge, string Subtitle, string Progress, bool IsOver, bool IsRunning) told
+    )
+    {
+        var challenge = told.Challenge;
+        var look = Kit.Gold with { Upper = Color.White, Lower = challenge.UIColors.TitleInside, Outline = challenge.UIColors.TitleOutline };
+        Kit.Text(head, challenge.Title, Frame.Above(64, -14, 26), 54, look, name: "Title");
+        Kit.Text(head, told.Subtitle, Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
+        Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock");
+        var time = Kit.Text(head, "已结束!", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer").Object;
+        if (!told.IsOver)
+            time.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = told.IsRunning ? "还剩 " : "即将到来 " })
+                .StartCountdownTimer(told.IsRunning ? challenge.EndDate : challenge.StartDate);
+        Kit.Text(head, told.Progress, Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
+    }
+
+    static void DrawGoal(SceneObject row, (string Text, RewardData? Reward) told)
+    {
+        // The goal swells away from the arrow.
+        Frame goal = new(Frame.Middle, Frame.Middle, Frame.Right, new(106, 0), new(380, 46));
+        Kit.Text(row, told.Text, goal, 34, Kit.Light, Frame.Right, "Goal");
+        Kit.Picture(row, "Next", Frame.At(Frame.Middle, 128, 0, 36, 36), "Arrow");
+        if (told.Reward is { } reward)
+            UGUIRegionChallengeReward.Create(row, Frame.At(Frame.Middle, 186, 4, 70, 66), reward);
     }
 
     void ShowRunning(RegionChallengeData challenge)
@@ -210,15 +200,19 @@ public sealed class UGUIRegionChallengePage : Component
         _map.Show(challenge, progress.EarnedStatValue, passed: reached);
         int goal = challenge.CurrentTiers[next].TierGoalStatValue;
         _goalRow.Active = reached < challenge.TopTier;
-        _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue);
-        _next.SetRewardData(challenge.GetShownReward(next));
+        string text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue);
+        _goalRow.Show((text, challenge.GetShownReward(next)), DrawGoal);
         if (
             !challenge.InstantRewards
             && RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall
         )
-            _subtitle.Text =
+            ShowHead(
+                challenge,
+                isOver: false,
+                isRunning: true,
                 $"目标还在涨，你的{challenge.CurrentTiers[reached].TierTitle}"
-                + (fall < challenge.EndDate ? $"守得到{fall.ToLocalTime():M月d日H时}" : "守不到最后");
+                    + (fall < challenge.EndDate ? $"守得到{fall.ToLocalTime():M月d日H时}" : "守不到最后")
+            );
         RegionChallengeAlerts.ShowTierFall(challenge);
         bool isNew = !progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0;
         progress.Set(Flags.IntroSeen, true);
@@ -232,9 +226,15 @@ public sealed class UGUIRegionChallengePage : Component
     /// <summary>After the first look at all there is to win: what comes next, what it pays, and how long there is time.</summary>
     void PointOut()
     {
-        Kit.Swell(_goal.Object, 1.3f, SwellSeconds).After(0.5f);
-        Kit.Swell(_next.Object, 1.5f, SwellSeconds).After(1.3f);
-        Kit.Swell(_timer.Object, 1.3f, SwellSeconds).After(2.1f);
+        Swell(_goalRow, "Goal", 1.3f, 0.5f);
+        Swell(_goalRow, "Reward", 1.5f, 1.3f);
+        Swell(_head, "Timer", 1.3f, 2.1f);
+
+        static void Swell(SceneObject part, string name, float peak, float after)
+        {
+            if (part.Find(name) is { } thing)
+                Kit.Swell(thing, peak, SwellSeconds).After(after);
+        }
     }
 
     /// <param name="read">Called when nothing stands over the page any more.</param>

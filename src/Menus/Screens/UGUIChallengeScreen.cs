@@ -32,10 +32,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
     readonly List<GoalCard> _challenges = [],
         _weekly = [],
         _objectives = [];
-    Label _rank = null!,
-        _nextRank = null!,
-        _multiplier = null!;
-    Picture _rankPrize = null!;
     SceneObject _dailyHead = null!,
         _weeklyHead = null!,
         _objectivesHead = null!,
@@ -44,7 +40,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _weeklyHint = null!,
         _objectivesHint = null!;
     UGUIDigitalCountdownTimer _weekEnd = null!;
-    Slider _progress = null!;
     UGUIRegionChallengePage _global = null!;
     Tab _open;
 
@@ -93,15 +88,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     SceneObject Add(SceneObject page, Tab which, string title)
     {
-        var tab = Kit.Button(
-            page,
-            "Button_Wood",
-            Frame.At(Frame.Top, 0, TabTop, Width / Tabs - 8, TabHeight),
-            title,
-            size: 38,
-            clicked: () => OnTab(which),
-            name: which + "Tab"
-        );
+        var place = Frame.At(Frame.Top, 0, TabTop, Width / Tabs - 8, TabHeight);
+        var tab = Kit.Button(page, "Button_Wood", place, title, size: 38, clicked: () => OnTab(which), name: which + "Tab");
         // Only the way of a region challenge fills a window that is higher than usual; cards keep to its middle.
         var body = Kit.Node(
             page,
@@ -133,14 +121,22 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void BuildObjectives(SceneObject page)
     {
         var head = _objectivesHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, HeadHeight)).Object;
-        _rank = Kit.Text(head, "", Frame.At(Frame.TopLeft, 24, -18, 400, 76), 60, Kit.Gold, name: "Rank");
-        _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, 34, -104, 380, 38));
-        _multiplier = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 24, 24, 400, 38), 30, Kit.Quiet, name: "Multiplier");
-        var prize = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Right, -20, 2, 190, HeadHeight - 30), "Prize").Object;
-        _rankPrize = Kit.Picture(prize, "Question", Frame.At(Frame.Top, 0, -14, 112, 112), "Icon");
-        _nextRank = Kit.Text(prize, "", Frame.Below(36, 14, 6), 28, Kit.Quiet, name: "Next");
+        head.Draw(
+            static () => (Player.GetCurrentRank(), Player.HasMaxRank(), Player.GetCurrentRankProgress(), GameProfile.GetScoreMultiplier()),
+            DrawRank
+        );
         Cards(page, Top - HeadHeight - Gap, _objectives, ObjectivesManager.MaxActive);
         _objectivesHint = HintCard.Create(page, Width, Top, HintHeight);
+    }
+
+    static void DrawRank(SceneObject head, (int Rank, bool IsLast, float Progress, int Multiplier) told)
+    {
+        Kit.Text(head, $"等级 {told.Rank}", Frame.At(Frame.TopLeft, 24, -18, 400, 76), 60, Kit.Gold, name: "Rank");
+        Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, 34, -104, 380, 38)).SetQuietly(told.Progress);
+        Kit.Text(head, $"得分倍数 x{told.Multiplier}", Frame.At(Frame.BottomLeft, 24, 24, 400, 38), 30, Kit.Quiet);
+        var prize = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Right, -20, 2, 190, HeadHeight - 30), "Prize").Object;
+        Kit.Picture(prize, RewardLook.IconOfRank(told.Rank + 1), Frame.At(Frame.Top, 0, -14, 112, 112), "Icon");
+        Kit.Text(prize, told.IsLast ? "最高等级" : $"等级 {told.Rank + 1}", Frame.Below(36, 14, 6), 28, Kit.Quiet);
     }
 
     static void Cards(SceneObject page, float top, List<GoalCard> cards, int count)
@@ -309,11 +305,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void ShowObjectives()
     {
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
-        _rank.Text = $"等级 {Player.GetCurrentRank()}";
-        _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(Player.GetCurrentRank() + 1));
-        _nextRank.Text = Player.HasMaxRank() ? "最高等级" : $"等级 {Player.GetCurrentRank() + 1}";
-        _progress.SetQuietly(Player.GetCurrentRankProgress());
-        _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         _objectivesHead.Active = isOpen;
         _objectivesHint.ShowLock(FTUEModule.Objectives, "Trophy");
         _objectivesHint.Object.Area!.Position = new(0, isOpen ? Top - HeadHeight - Gap : Top);

@@ -64,12 +64,8 @@ public sealed class UGUICoinSetScreen : ZPMenu
         Coins.PrimaryPooledCoinSetChangedEvent += OnChanged;
         foreach (var info in Offered)
         {
-            var plate = Kit.Picture(
-                _list.Content!.Object,
-                "Plate_Parchment",
-                Frame.At(Frame.Top, 0, 0, CellWidth, CellHeight),
-                info.DisplayName
-            );
+            var place = Frame.At(Frame.Top, 0, 0, CellWidth, CellHeight);
+            var plate = Kit.Picture(_list.Content!.Object, "Plate_Parchment", place, info.DisplayName);
             Kit.Picture(plate.Object, "Plate_Sky", Frame.Fill(20, 148, 20, 20));
             var view = Kit.Model(plate.Object, Frame.Fill(20, 148, 20, 20), share: 0.72f);
             (view.Heading, view.Down) = (150, 0);

@@ -13,16 +13,7 @@ public sealed class UGUICreditsScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(40, 50, 40, BarHeight + 30), "Card").Object;
-        var list = Kit.List(
-            card,
-            Frame.Fill(30, 30, 30, 30),
-            new Layout
-            {
-                Widens = true,
-                Top = 10,
-                Bottom = 10,
-            }
-        ).Content!.Object;
+        var list = Kit.List(card, Frame.Fill(30, 30, 30, 30), Layout.Column(top: 10, bottom: 10, widens: true)).Content!.Object;
         Kit.Picture(list, "Emblem", Frame.At(Frame.Top, 0, 0, 100, 200));
         if (Resources.Load<TextAsset>(CreditsPath) is not { } text || Json.Read(text.Text) is not Dict credits)
         {

@@ -106,17 +106,7 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 24, CardWidth, 100), "Card").Object;
-        card.Add(
-            new Layout
-            {
-                Left = 36,
-                Right = 36,
-                Top = 24,
-                Bottom = 24,
-                FitsHeight = true,
-                Widens = true,
-            }
-        );
+        card.Add(Layout.Column(side: 36, top: 24, bottom: 24, widens: true, fits: true));
         var right = Frame.At(Frame.Right, 0, 0, ControlWidth, 34);
         foreach (var cycle in _cycles)
         {

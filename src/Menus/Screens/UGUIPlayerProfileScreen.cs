@@ -34,12 +34,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
 
     readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
     NumberCard _numbers = null!;
-    RemotePicture _face = null!;
-    Label _name = null!,
-        _rank = null!,
-        _multiplier = null!,
-        _news = null!;
-    Slider _progress = null!;
+    Label _news = null!;
     string _open = Records;
 
     protected override string Title => "我的";
@@ -49,14 +44,17 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
-        var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 184, 184)).Object;
-        _face = RemotePicture.Create(sky, Frame.Fill(10, 2, 10, 10), "Face");
-        const float left = 226,
-            room = Width - left - 30;
-        _name = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -20, room, 60), 50, Kit.Gold, Frame.Left, "Name");
-        _rank = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
-        _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32));
-        _multiplier = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left, "Multiplier");
+        head.Draw(
+            static () =>
+                (
+                    CharacterManager.ActiveCharacterData,
+                    Player.GetCurrentRank(),
+                    PlayerRank.GetMaxRank(),
+                    Player.GetCurrentRankProgress(),
+                    GameProfile.GetScoreMultiplier()
+                ),
+            DrawHead
+        );
         _numbers = NumberCard.Create(
             AddTab(page, Records, -1),
             Width,
@@ -72,17 +70,23 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         page.Add(new EachSecond(Refresh));
     }
 
+    static void DrawHead(SceneObject head, (CharacterData? Runner, int Rank, int Last, float Progress, int Multiplier) told)
+    {
+        const float left = 226,
+            room = Width - left - 30;
+        var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 184, 184)).Object;
+        RemotePicture.Create(sky, Frame.Fill(10, 2, 10, 10)).Show(told.Runner?.BuildPortraitURL());
+        string name = told.Runner?.DisplayName ?? "";
+        Kit.Text(head, name, Frame.At(Frame.TopLeft, left, -20, room, 60), 50, Kit.Gold, Frame.Left, "Name");
+        Kit.Text(head, $"等级 {told.Rank} / {told.Last}", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
+        Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32)).SetQuietly(told.Progress);
+        Kit.Text(head, $"得分倍数 x{told.Multiplier}", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left);
+    }
+
     SceneObject AddTab(SceneObject page, string title, int side, Action<SceneObject>? fill = null)
     {
-        var tab = Kit.Button(
-            page,
-            "Button_Wood",
-            Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight),
-            title,
-            size: 40,
-            clicked: () => Open(title),
-            name: title
-        );
+        var place = Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight);
+        var tab = Kit.Button(page, "Button_Wood", place, title, size: 40, clicked: () => Open(title), name: title);
         var body = Kit.Node(page, "Body " + title, Frame.Fill());
         body.Active = false;
         fill?.Invoke(body);
@@ -99,11 +103,6 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
 
     void Refresh()
     {
-        _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
-        _name.Text = CharacterManager.ActiveCharacterData?.DisplayName ?? "";
-        _rank.Text = $"等级 {Player.GetCurrentRank()} / {PlayerRank.GetMaxRank()}";
-        _progress.SetQuietly(Player.GetCurrentRankProgress());
-        _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         for (int i = 0; i < _records.Length; i++)
             _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
         // Finds that the game no longer has do not count: nobody can go and look at them.

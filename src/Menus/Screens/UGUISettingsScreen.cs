@@ -31,17 +31,7 @@ public sealed class UGUISettingsScreen : ZPMenu
             new Layout { Widens = true, Align = Frame.Top }
         );
         _card = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, CardWidth, 100), "Card").Object;
-        _card.Add(
-            new Layout
-            {
-                Left = 36,
-                Right = 36,
-                Top = 26,
-                Bottom = 26,
-                FitsHeight = true,
-                Widens = true,
-            }
-        );
+        _card.Add(Layout.Column(side: 36, top: 26, bottom: 26, widens: true, fits: true));
         Volume("音乐", static () => Data.MusicVolume, ZPPersistentData.SetMusicVolume);
         Volume("音效", static () => Data.SoundVolume, ZPPersistentData.SetSoundVolume);
         AddQuality();
@@ -150,15 +140,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         version.CatchesTouches = true;
         version.Object.Add(new UGUISupportButton());
         _number = Kit.Text(card, "", Frame.Above(36, -136, 60), 25, Kit.Pale, name: "Number");
-        var row = Kit.Node(card, "Buttons", Frame.Below(96, 30, 20));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(14, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Row(card, "Buttons", Frame.Below(96, 30, 20), 14);
         Add("制作人员", static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), "Credits");
         _privacy = Add("隐私选择", OnPrivacySettingsButtonClicked, "PrivacySettings");
         Add("用户中心", OpenUserCenter, "UserCenter");

@@ -15,15 +15,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         SlideGap = 0.12f;
     static readonly Color _missing = Color.Hex("5A402C60");
 
-    /// <summary>The missions that are shown, and the keys.</summary>
-    (MissionData Mission, bool IsPaid)[] _listed = [];
-    (int Keys, int Needed)? _counted;
-    ModelView _chest = null!;
-    Label _task = null!;
-    SceneObject _keys = null!;
     DeedButton _open = null!;
-    UGUIDigitalCountdownTimer _timer = null!;
-    ScrollView _list = null!;
 
     protected override string Title => "任务";
 
@@ -32,35 +24,18 @@ public sealed class UIMissionShopScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
-        var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 24, 0, 270, HeadHeight - 48), "Sky").Object;
-        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 262, 262));
-        _chest = Kit.Model(sky, Frame.Fill(), share: 0.66f);
-        (_chest.Heading, _chest.Down) = (160, 14);
+        Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 24, 0, 270, HeadHeight - 48), "Sky")
+            .Object.Draw(static () => CanOpen, DrawChest);
         var side = Kit.Node(head, "Side", Frame.Fill(306, 20, 20, 16));
-        _task = Kit.Text(side, "", Frame.Above(44, -4), 32, Kit.Quiet, name: "Task");
-        _keys = Kit.Node(side, "Keys", Frame.Above(KeySize, -56));
-        _keys.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(KeyGap, 0),
-                Align = Frame.Middle,
-            }
-        );
+        Kit.Node(side, "Task", Frame.Fill())
+            .Draw(
+                static () => (Player.MissionKeyCount, MissionsManager.KeysRequired, MissionsManager.AreMissionsComplete(Player)),
+                DrawTask
+            );
         _open = DeedButton.Create(side, Frame.At(Frame.Bottom, 0, 52, 310, 96), 44, "Open");
-        _timer = Kit.Text(side, "", Frame.Below(36, 4), 26, Kit.Quiet, name: "Next")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新任务: " });
-        _list = Kit.List(
-            page,
-            Frame.Fill((720 - Width) / 2, 0, (720 - Width) / 2, ListTop),
-            new Layout
-            {
-                Gap = new(0, Gap),
-                Bottom = 40,
-                Align = Frame.Top,
-            },
-            name: "Missions"
-        );
+        Kit.Node(side, "Next", Frame.Below(36, 4)).Draw(static () => Time.Today, DrawNext);
+        var rows = Frame.Fill((720 - Width) / 2, 0, (720 - Width) / 2, ListTop);
+        Kit.List(page, rows, Layout.Column(Gap, bottom: 40), name: "Missions").Content!.Object.Draw(TellMissions, DrawMissions);
         page.Add(new EachSecond(Refresh));
     }
 
@@ -70,26 +45,30 @@ public sealed class UIMissionShopScreen : ZPMenu
         Refresh();
     }
 
+    static bool CanOpen => MissionsManager.GetChestCount(Player) > 0;
+
     void Refresh()
     {
+        if (CanOpen)
+            _open.Offer("Button_Green", "打开", static () => MissionsManager.OpenChest(Player));
+        else
+            _open.Offer("Button_Dark", $"{Player.MissionKeyCount}/{MissionsManager.KeysRequired}", null, "Key");
+    }
+
+    static void DrawNext(SceneObject place, DateTime today) =>
+        Kit.Text(place, "", Frame.Fill(), 26, Kit.Quiet)
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新任务: " })
+            .StartCountdownTimer(today.AddDays(1), DateTimeKind.Local);
+
+    static (MissionData, bool IsPaid)[] TellMissions()
+    {
         MissionsManager.RefillAwardedActiveMissions(Player);
-        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
-        _task.Text = MissionsManager.AreMissionsComplete(Player)
-            ? "今天的任务都完成了！"
-            : $"{MissionsManager.KeysRequired}把钥匙，开任务宝箱";
-        ShowMissions();
-        ShowChest();
+        return [.. MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission, mission.Awarded))];
     }
 
     /// <summary>Shows the missions; new ones slide in, once.</summary>
-    void ShowMissions()
+    static void DrawMissions(SceneObject rows, (MissionData, bool)[] missions)
     {
-        var missions = MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission, mission.Awarded)).ToArray();
-        if (missions.SequenceEqual(_listed))
-            return;
-        _listed = missions;
-        var rows = _list.Content!.Object;
-        rows.DestroyChildrenNow();
         int fresh = 0;
         foreach (var (mission, _) in missions)
         {
@@ -117,23 +96,23 @@ public sealed class UIMissionShopScreen : ZPMenu
         }
     }
 
-    void ShowChest()
+    static void DrawTask(SceneObject side, (int Keys, int Needed, bool IsDone) told)
     {
-        var (keys, needed) = (Player.MissionKeyCount, MissionsManager.KeysRequired);
-        if (_counted == (keys, needed))
-            return;
-        _counted = (keys, needed);
-        bool canOpen = MissionsManager.GetChestCount(Player) > 0;
-        _keys.DestroyChildrenNow();
+        string task = told.IsDone ? "今天的任务都完成了！" : $"{told.Needed}把钥匙，开任务宝箱";
+        Kit.Text(side, task, Frame.Above(44, -4), 32, Kit.Quiet);
+        var keys = Kit.Row(side, "Keys", Frame.Above(KeySize, -56), KeyGap);
         // A configuration may ask for many keys.
-        _keys.LocalScale = new(MathF.Min(1, _keys.Area!.Size.X / (needed * (KeySize + KeyGap) - KeyGap)));
-        for (int i = 0; i < needed; i++)
-            Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
-        if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)
+        keys.LocalScale = new(MathF.Min(1, keys.Area!.Size.X / (told.Needed * (KeySize + KeyGap) - KeyGap)));
+        for (int i = 0; i < told.Needed; i++)
+            Kit.Picture(keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < told.Keys ? Color.White : _missing;
+    }
+
+    static void DrawChest(SceneObject sky, bool canOpen)
+    {
+        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 262, 262));
+        var view = Kit.Model(sky, Frame.Fill(), share: 0.66f);
+        (view.Heading, view.Down) = (160, 14);
+        if (view.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)
             chest.Get<AnimationPlayer>()?.Play("Idle");
-        if (canOpen)
-            _open.Offer("Button_Green", "打开", static () => MissionsManager.OpenChest(Player));
-        else
-            _open.Offer("Button_Dark", $"{keys}/{needed}", null, "Key");
     }
 }

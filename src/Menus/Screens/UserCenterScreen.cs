@@ -17,18 +17,7 @@ public sealed class UserCenterScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 30, CardWidth, 100), "Card").Object;
-        card.Add(
-            new Layout
-            {
-                Gap = new(0, 14),
-                Left = 36,
-                Right = 36,
-                Top = 30,
-                Bottom = 36,
-                FitsHeight = true,
-                Widens = true,
-            }
-        );
+        card.Add(Layout.Column(14, side: 36, top: 30, bottom: 36, widens: true, fits: true));
         _number = Kit.Text(card, "", Frame.At(Frame.Top, 0, 0, CardWidth, 60), 38, Kit.Quiet, name: "Number");
         Add("用户协议", "UserAgreement", NuvexManager.NewShowUserAgreementViewUnify, report: Agreement, how: "show");
         Add("隐私政策", "PrivacyPolicy", ShowPrivacyPolicy, report: Agreement, how: "show");

@@ -58,15 +58,7 @@ public sealed class UserLoginUI : Menu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, Rise, Width, Height), "Card").Object;
-        var rows = Kit.Node(card, "Pages", Frame.Above(76, -20, 30));
-        rows.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(12, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var rows = Kit.Row(card, "Pages", Frame.Above(76, -20, 30), 12);
         Add("用户协议", OnClickUserAgreement);
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);

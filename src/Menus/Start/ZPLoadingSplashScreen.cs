@@ -33,14 +33,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
         sheet.IsKept = true;
         var group = sheet.Add<Group>();
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
-        Kit.Text(
-            sheet,
-            $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})",
-            Frame.At(Frame.Bottom, 0, 14, 600, 36),
-            24,
-            Kit.Pale,
-            name: "Version"
-        );
+        var place = Frame.At(Frame.Bottom, 0, 14, 600, 36);
+        Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", place, 24, Kit.Pale, name: "Version");
         if (NuvexManager.getChannelNumber() == ChannelWithPublisher)
             Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 110, 600, 36), 24, Kit.Pale, name: "Publishing");
         var made = sheet.Add(

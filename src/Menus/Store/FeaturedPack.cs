@@ -15,18 +15,11 @@ public sealed class FeaturedPack : Component
     /// <summary>More things than this stand in two rows, or nobody could tell what they are.</summary>
     const int MostInARow = 4;
 
-    /// <summary>Radians.</summary>
-    const float RibbonTilt = -0.12f;
-
-    Label _title = null!,
-        _text = null!,
-        _was = null!,
-        _ribbon = null!;
-    SceneObject _contents = null!;
-    Layout _rows = null!;
+    SceneObject _words = null!,
+        _sky = null!;
+    Label _text = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
-    string? _shown;
 
     public static FeaturedPack Create(SceneObject shelf)
     {
@@ -34,65 +27,52 @@ public sealed class FeaturedPack : Component
         var node = plate.Object;
         var sky = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.BottomLeft, Side - 6, 24, Room + 12, SkyHeight), "Sky").Object;
         sky.Add(new Mask());
-        Halo.Create(sky, default, 420);
-        var contents = Kit.Node(sky, "Contents", Frame.Fill());
-        var rows = contents.Add(new Layout { Gap = new(CellGap), Align = Frame.Middle });
-        var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, -24, -8, 116, 62), "Ribbon");
-        (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
-        var was = Kit.Text(node, "", Frame.At(Frame.BottomRight, -Side, 34 + DeedHeight, DeedWidth, 40), 30, Kit.Quiet, name: "Was");
-        was.IsStruck = true;
+        var line = Frame.At(Frame.TopLeft, Side + 4, -78, WareCard.Width - 2 * Side, 38);
         return node.Add(
             new FeaturedPack
             {
-                _title = Kit.Text(
-                    node,
-                    "",
-                    Frame.At(Frame.TopLeft, Side + 4, -18, WareCard.Width - 190, 60),
-                    50,
-                    Kit.Gold,
-                    Frame.Left,
-                    "Title"
-                ),
-                _text = Kit.Text(
-                    node,
-                    "",
-                    Frame.At(Frame.TopLeft, Side + 4, -78, WareCard.Width - 2 * Side, 38),
-                    28,
-                    Kit.Quiet,
-                    Frame.Left,
-                    "Text"
-                ),
-                _contents = contents,
-                _rows = rows,
-                _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(8, 4, 8, 2), 34, Kit.Light),
-                _was = was,
+                _words = Kit.Node(node, "Words", Frame.Fill()),
+                _sky = sky,
+                _text = Kit.Text(node, "", line, 28, Kit.Quiet, Frame.Left, "Text"),
                 _deed = DeedButton.Create(node, Frame.At(Frame.BottomRight, -Side, 34, DeedWidth, DeedHeight), 46),
                 _whole = node.Add(new Button { Face = plate }),
             }
         );
     }
 
+    /// <param name="text">It may count down.</param>
     public void Show(StoreItemInfo item, string text, string was, string ribbon, string location)
     {
-        (_title.Text, _text.Text, _was.Text, _ribbon.Text) = (item.Title, text, was, ribbon);
-        _ribbon.Object.Parent!.Active = ribbon != "";
+        _text.Text = text;
+        _words.Show((item.Title, was, ribbon), DrawWords);
         StorePage.Offer(_deed, item, location);
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
         // The player may have got some of it elsewhere, and the next sale may hold something else.
-        if (_shown == item.Goods)
-            return;
-        _shown = item.Goods;
-        var rewards = item.GetRewards(GameProfile.GetActiveUserData());
-        _contents.DestroyChildrenNow();
+        _sky.Show(item.Goods, (sky, _) => DrawContents(sky, item.GetRewards(GameProfile.GetActiveUserData())));
+    }
+
+    static void DrawWords(SceneObject part, (string Title, string Was, string Ribbon) told)
+    {
+        var line = Frame.At(Frame.TopLeft, Side + 4, -18, WareCard.Width - 190, 60);
+        Kit.Text(part, told.Title, line, 50, Kit.Gold, Frame.Left, "Title");
+        Ribbon.Draw(part, told.Ribbon, Frame.At(Frame.TopRight, -24, -8, 116, 62), 34, -0.12f);
+        var above = Frame.At(Frame.BottomRight, -Side, 34 + DeedHeight, DeedWidth, 40);
+        Kit.Text(part, told.Was, above, 30, Kit.Quiet, name: "Was").IsStruck = true;
+    }
+
+    void DrawContents(SceneObject sky, List<RewardData> rewards)
+    {
         int rows = rewards.Count > MostInARow ? 2 : 1,
-            columns = _rows.Columns = (rewards.Count + rows - 1) / rows;
+            columns = (rewards.Count + rows - 1) / rows;
         float scale = MathF.Min(LargestCell, (Room - CellGap * (columns + 1)) / (columns * RewardCell.Width)),
-            sky = MathF.Max(SkyHeight, rows * (RewardCell.Height * scale + CellGap) + CellGap);
-        _contents.Parent!.Area!.Size = new(Room + 12, sky);
-        Object.Area!.Size = new(WareCard.Width, Height + sky - SkyHeight);
+            height = MathF.Max(SkyHeight, rows * (RewardCell.Height * scale + CellGap) + CellGap);
+        sky.Area!.Size = new(Room + 12, height);
+        Object.Area!.Size = new(WareCard.Width, Height + height - SkyHeight);
+        Halo.Create(sky, default, 420);
+        var contents = Kit.Grid(sky, "Contents", Frame.Fill(), columns, CellGap);
         foreach (var reward in rewards)
         {
-            var place = Kit.Node(_contents, "Place", Frame.At(Frame.Middle, 0, 0, RewardCell.Width * scale, RewardCell.Height * scale));
+            var place = Kit.Node(contents, "Place", Frame.At(Frame.Middle, 0, 0, RewardCell.Width * scale, RewardCell.Height * scale));
             var cell = RewardCell.Create(place, reward).Object;
             cell.LocalScale = new(scale);
             // The word for its kind could not be read in this size.

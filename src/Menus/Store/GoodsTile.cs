@@ -8,41 +8,35 @@ public sealed class GoodsTile : Component
     const float IconSize = 122,
         SmallIconSize = 74;
 
-    /// <summary>Radians.</summary>
-    const float BadgeTilt = -0.12f;
+    /// <param name="Image">A remote one that takes the place of the icon, which stands in for an image that does not come.</param>
+    /// <param name="Usual">What it holds without the offer, or other words.</param>
+    /// <param name="HasMore">Where more is to be read, the picture makes room for it.</param>
+    readonly record struct Goods(
+        string Icon,
+        string Image,
+        string Title,
+        string Text,
+        string Usual,
+        bool IsStruck,
+        string Badge,
+        bool HasMore
+    );
 
-    Picture _icon = null!;
-    Label _title = null!,
-        _text = null!,
-        _usual = null!,
-        _time = null!,
-        _badge = null!;
+    SceneObject _look = null!;
+    Label _time = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
-    RemotePicture _image = null!;
-    string _shown = "";
 
     public static GoodsTile Create(SceneObject parent, string name)
     {
         var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), name);
         var node = plate.Object;
-        var shine = Kit.Picture(node, "Glow", Frame.At(Frame.Top, 0, -26, IconSize * 1.5f, IconSize * 1.4f), "Shine");
-        (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
-        var icon = Kit.Picture(node, "Question", Frame.At(Frame.Top, 0, -50, IconSize, IconSize), "Icon");
-        icon.CatchesTouches = false;
-        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, 2, -90, 72, 42), "Badge");
-        (badge.CatchesTouches, badge.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, BadgeTilt));
         return node.Add(
             new GoodsTile
             {
-                _usual = Kit.Text(node, "", Frame.Above(28, -142, 12), 24, Kit.Pale, name: "Usual"),
+                _look = Kit.Node(node, "Look", Frame.Fill()),
                 _time = Kit.Text(node, "", Frame.Above(28, -46, 12), 22, Kit.Light, name: "Time"),
-                _badge = Kit.Text(badge.Object, "", Frame.Fill(6, 4, 6, 2), 26, Kit.Light),
                 _whole = node.Add(new Button { Face = plate, IsEnabled = false }),
-                _icon = icon,
-                _image = RemotePicture.Create(icon.Object, Frame.Fill()),
-                _title = Kit.Text(node, "", Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title"),
-                _text = Kit.Text(node, "", Frame.Above(42, -168, 10), 34, Kit.Gold, name: "Text"),
                 _deed = DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
             }
         );
@@ -51,37 +45,50 @@ public sealed class GoodsTile : Component
     public void Show(StoreItemInfo item)
     {
         var deal = item.GetActiveDeal();
-        if (Kit.Sprite(item.IconName) is { } sprite)
-            _icon.Sprite = sprite;
-        ShowImage(item.IconImageUrl);
-        (_title.Text, _text.Text) = (item.Title, item.Amount.Length > 0 ? item.Amount : item.Description);
         // Only an amount that the offer replaces is struck out. Its own words stand there otherwise.
-        (_usual.Text, _usual.IsStruck) =
+        var (usual, isStruck) =
             item.Amount != item.UsualAmount ? (deal is { UseStrikethrough: true } ? item.UsualAmount : "", true)
             : item.TellsAmount ? ("", false)
             : (item.Description, false);
+        string badge = deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel : DealPage.RibbonOf(item);
         _time.Text = DealPage.TimeLeftOf(item);
-        _badge.Text = deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel : DealPage.RibbonOf(item);
-        _badge.Object.Parent!.Active = _badge.Text != "";
-        // Where more is to be read, the picture makes room for it.
-        _icon.Object.Area!.Frame =
-            _time.Text + _usual.Text + _badge.Text == ""
-                ? Frame.At(Frame.Top, 0, -50, IconSize, IconSize)
-                : Frame.At(Frame.Top, 0, -72, SmallIconSize, SmallIconSize);
+        _look.Show(
+            new Goods(
+                item.IconName,
+                item.IconImageUrl,
+                item.Title,
+                item.Amount.Length > 0 ? item.Amount : item.Description,
+                usual,
+                isStruck,
+                badge,
+                HasMore: _time.Text + usual + badge != ""
+            ),
+            Draw
+        );
         StorePage.Offer(_deed, item, "Store");
         // Nobody buys a chest without knowing what may be in it.
         _whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
     }
 
-    /// <summary>Shows a remote image in place of the icon, which stays where none comes.</summary>
-    void ShowImage(string image)
+    static void Draw(SceneObject tile, Goods goods)
     {
-        if (image == _shown)
-            return;
-        _shown = image;
-        _icon.Tint = image == "" ? Color.White : Color.Clear;
-        _image.Failed = () => _icon.Tint = Color.White;
-        _image.Show(image);
+        var shine = Kit.Picture(tile, "Glow", Frame.At(Frame.Top, 0, -26, IconSize * 1.5f, IconSize * 1.4f), "Shine");
+        (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
+        var (top, size) = goods.HasMore ? (-72, SmallIconSize) : (-50, IconSize);
+        string sprite = Kit.Sprite(goods.Icon) is null ? "Question" : goods.Icon;
+        var icon = Kit.Picture(tile, sprite, Frame.At(Frame.Top, 0, top, size, size), "Icon");
+        icon.CatchesTouches = false;
+        if (goods.Image != "")
+        {
+            icon.Tint = Color.Clear;
+            var image = RemotePicture.Create(icon.Object, Frame.Fill());
+            image.Failed = () => icon.Tint = Color.White;
+            image.Show(goods.Image);
+        }
+        Ribbon.Draw(tile, goods.Badge, Frame.At(Frame.TopLeft, 2, -90, 72, 42), 26, -0.12f, "Badge");
+        Kit.Text(tile, goods.Usual, Frame.Above(28, -142, 12), 24, Kit.Pale, name: "Usual").IsStruck = goods.IsStruck;
+        Kit.Text(tile, goods.Title, Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title");
+        Kit.Text(tile, goods.Text, Frame.Above(42, -168, 10), 34, Kit.Gold, name: "Text");
     }
 }

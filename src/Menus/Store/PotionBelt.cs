@@ -9,60 +9,46 @@ public sealed class PotionBelt : Component
 
     static readonly PotionEquipType[] _slots = [PotionEquipType.Primary, PotionEquipType.Secondary];
 
-    readonly Picture[] _icons = new Picture[_slots.Length];
-    readonly Label[] _counts = new Label[_slots.Length];
-    Label _hint = null!;
-
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     public static PotionBelt Create(SceneObject parent)
     {
         var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, Height), "Belt");
         plate.CatchesTouches = false;
-        var belt = plate.Object.Add<PotionBelt>();
-        belt._hint = Kit.Text(
-            plate.Object,
-            "",
-            Frame.At(Frame.Left, 34, 2, WareCard.Width - 2 * Side - 110, 100),
-            30,
-            Kit.Quiet,
-            Frame.Left,
-            "Hint"
-        );
-        belt._hint.Wraps = true;
-        for (int i = 0; i < _slots.Length; i++)
-        {
-            var well = Kit.Picture(
-                plate.Object,
-                "Plate_Well",
-                Frame.At(Frame.Right, -28 - (_slots.Length - 1 - i) * (Side + 18), 2, Side, Side),
-                _slots[i].ToString()
-            ).Object;
-            belt._icons[i] = Kit.Picture(well, "Mirage", Frame.Fill(10, 10, 10, 10), "Icon");
-            belt._icons[i].CatchesTouches = false;
-            belt._counts[i] = Kit.Badge(well);
-        }
-        return belt;
+        return plate.Object.Add<PotionBelt>();
     }
 
     public void Refresh()
     {
-        _hint.Text =
+        string hint =
             !PotionsManager.IsPotionsEnabled ? FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks)
             : PotionsManager.AreOnSale ? "点一下药水，就能带它上路。\n最多带两种。"
             : $"到了等级 {PotionsManager.Config.TabUnlockLevel}，药水铺就开张。";
-        for (int i = 0; i < _slots.Length; i++)
+        Object.Show((hint, TellSlot(PotionEquipType.Primary), TellSlot(PotionEquipType.Secondary)), Draw);
+    }
+
+    /// <summary>Until potions are open to the player, a locked bottle says what belongs there; later the ghost of one.</summary>
+    static (string Icon, float Alpha, int Count) TellSlot(PotionEquipType slot)
+    {
+        var stack = Player.GetPotionDataForEquipType(slot);
+        bool isOpen = PotionsManager.IsPotionsEnabled;
+        string icon = PotionsManager.GetPotionIconName(stack?.ptype ?? EPotiontype.Mirage, disabled: stack is null && !isOpen);
+        return (icon, stack is null && isOpen ? Ghost : 1, stack?.PotionCount ?? 0);
+    }
+
+    static void Draw(SceneObject belt, (string Hint, (string, float, int) First, (string, float, int) Second) told)
+    {
+        var words = Frame.At(Frame.Left, 34, 2, WareCard.Width - 2 * Side - 110, 100);
+        Kit.Text(belt, told.Hint, words, 30, Kit.Quiet, Frame.Left, "Hint", wraps: true);
+        AddSlot(told.First, -28 - Side - 18, "Primary");
+        AddSlot(told.Second, -28, "Secondary");
+
+        void AddSlot((string Icon, float Alpha, int Count) slot, float x, string name)
         {
-            var stack = Player.GetPotionDataForEquipType(_slots[i]);
-            // Until potions are open to the player, a locked bottle says what belongs there; later the ghost of one.
-            _icons[i].Tint = Color.White with { A = stack is null && PotionsManager.IsPotionsEnabled ? Ghost : 1 };
-            _icons[i].Sprite = Kit.Sprite(
-                PotionsManager.GetPotionIconName(
-                    stack?.ptype ?? EPotiontype.Mirage,
-                    disabled: stack is null && !PotionsManager.IsPotionsEnabled
-                )
-            );
-            Kit.SetBadge(_counts[i], stack?.PotionCount ?? 0);
+            var well = Kit.Picture(belt, "Plate_Well", Frame.At(Frame.Right, x, 2, Side, Side), name).Object;
+            var icon = Kit.Picture(well, slot.Icon, Frame.Fill(10, 10, 10, 10), "Icon");
+            (icon.CatchesTouches, icon.Tint) = (false, Color.White with { A = slot.Alpha });
+            Kit.SetBadge(Kit.Badge(well), slot.Count);
         }
     }
 

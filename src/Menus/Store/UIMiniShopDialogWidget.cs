@@ -35,16 +35,8 @@ public sealed class UIMiniShopDialogWidget : Dialog
                 GoodsTile.Height
             );
         }
-        _store = Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 30, ButtonWidth, 94),
-            "去商店",
-            "Shop",
-            40,
-            GoToStore,
-            "Store"
-        ).Object.Area!;
+        var place = Frame.At(Frame.Bottom, 0, 30, ButtonWidth, 94);
+        _store = Kit.Button(card, "Button_Green", place, "去商店", "Shop", 40, GoToStore, "Store").Object.Area!;
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, -ButtonWidth / 2 - Gap, 30, ButtonWidth, 94), 40, "Watch");
         page.Add(new EachSecond(Refresh));
     }

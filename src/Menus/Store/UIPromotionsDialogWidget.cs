@@ -22,16 +22,8 @@ public sealed class UIPromotionsDialogWidget : Dialog
         _close = Kit.Close(card, Hide);
         _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
         _bundles.Build(Head);
-        Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 28, 400, 100),
-            "去商店",
-            "Shop",
-            46,
-            static () => UGUIStoreScreen.GoTo(UGUITabType.Deals),
-            "Store"
-        );
+        var place = Frame.At(Frame.Bottom, 0, 28, 400, 100);
+        Kit.Button(card, "Button_Green", place, "去商店", "Shop", 46, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), "Store");
     }
 
     /// <summary>Enter closes the page: a player who wants to go on must not be led to the store by the same key.</summary>

@@ -10,14 +10,9 @@ public sealed class WareCard : Component
         DeedHeight = 90,
         Room = Width - Left - DeedWidth - 34;
     const float GainWidth = 66,
-        GainUp = 17;
-    const float TextSize = 29,
         PipSize = 22,
         PipGap = 5,
         CountSize = 46;
-
-    /// <summary>Radians.</summary>
-    const float RibbonTilt = 0.14f;
 
     /// <summary>Below the upper edge; without levels the words stand in the middle.</summary>
     const float TitleTop = 14,
@@ -26,19 +21,30 @@ public sealed class WareCard : Component
     static readonly Color _reached = Color.Hex("FFC23C"),
         _ahead = Color.Hex("241610C0");
 
+    /// <param name="Count">On a badge, for what can be had more than once.</param>
+    /// <param name="Level">Reached ones of all levels, for what grows.</param>
+    /// <param name="Now">What the reached level brings.</param>
+    /// <param name="Next">What the next one will bring.</param>
+    /// <param name="Image">A remote one that takes the place of the icon, which stands in for an image that does not come.</param>
+    /// <param name="Ribbon">Praises the price.</param>
+    /// <param name="Was">Stands struck out above the price of today.</param>
+    public readonly record struct Ware(
+        string Icon,
+        string Title,
+        int Count = 0,
+        int Level = 0,
+        int Levels = 0,
+        string Now = "",
+        string Next = "",
+        bool IsChosen = false,
+        string Image = "",
+        string Ribbon = "",
+        string Was = ""
+    );
+
     Button _button = null!;
-    Picture _icon = null!;
-    Label _title = null!,
-        _text = null!,
-        _count = null!,
-        _was = null!,
-        _now = null!,
-        _next = null!,
-        _ribbon = null!;
-    SceneObject _levels = null!,
-        _arrow = null!;
-    RemotePicture? _remote;
-    string _image = "";
+    SceneObject _look = null!;
+    Label _text = null!;
 
     /// <summary>Says what the press of the moment does.</summary>
     public DeedButton Deed { get; private set; } = null!;
@@ -46,47 +52,14 @@ public sealed class WareCard : Component
     public static WareCard Create(SceneObject parent, string name)
     {
         var button = Kit.Button(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), name: name);
-        var node = button.Object;
         button.IsEnabled = false;
-        var well = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.Left, 18, 2, 106, 112), "Well").Object;
-        var icon = Kit.Picture(well, "Question", Frame.Fill(8, 8, 8, 8), "Icon");
-        icon.CatchesTouches = false;
-        var levels = Kit.Node(node, "Levels", Frame.At(Frame.BottomLeft, Left, 22, Room, PipSize));
-        levels.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(PipGap, 0),
-                Align = Frame.Left,
-            }
-        );
-        var gain = Kit.Node(node, "Gain", Frame.At(Frame.BottomLeft, Left, GainUp, 2 * GainWidth + 32, 34));
-        gain.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(4, 0),
-                Align = Frame.Left,
-            }
-        );
-        var count = Kit.Badge(well);
-        count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
-        var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -4, 10, 92, 56), "Ribbon");
-        (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
+        var node = button.Object;
         return node.Add(
             new WareCard
             {
-                _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(6, 4, 6, 2), 28, Kit.Light),
                 _button = button,
-                _icon = icon,
-                _levels = levels,
-                _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
-                _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), TextSize, Kit.Pale, Frame.TopLeft, "Text"),
-                _count = count,
-                _now = Kit.Text(gain, "", Frame.At(Frame.Middle, 0, 0, GainWidth, 34), 25, Kit.Pale, name: "Now"),
-                _arrow = Kit.Picture(gain, "Next", Frame.At(Frame.Middle, 0, 0, 24, 24), "Arrow").Object,
-                _next = Kit.Text(gain, "", Frame.At(Frame.Middle, 0, 0, GainWidth, 34), 28, Kit.Light, name: "Next"),
-                _was = Kit.Text(node, "", Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was"),
+                _look = Kit.Node(node, "Look", Frame.Fill()),
+                _text = Kit.Text(node, "", default, 29, Kit.Pale, Frame.TopLeft, "Text"),
                 Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
             }
         );
@@ -102,98 +75,73 @@ public sealed class WareCard : Component
         }
     }
 
-    public string Text
+    /// <param name="text">It may count down.</param>
+    /// <param name="thing">Takes the place of the icon.</param>
+    public void Tell(Ware ware, string text, RewardData? thing = null)
     {
-        set => _text.Text = value;
-    }
-
-    /// <summary>Praises the price.</summary>
-    public string Ribbon
-    {
-        set
-        {
-            _ribbon.Text = value;
-            _ribbon.Object.Parent!.Active = value != "";
-            _ribbon.Object.Parent.Area!.Size = new(92, value.Contains('\n') ? 80 : 56);
-        }
-    }
-
-    /// <summary>Stands struck out above the price of today.</summary>
-    public string WasPrice
-    {
-        set
-        {
-            (_was.Text, _was.IsStruck) = (value, true);
-            Deed.Object.Area!.Position = new(-18, value == "" ? 2 : -12);
-        }
-    }
-
-    /// <summary>Lets a thing itself take the place of the icon.</summary>
-    public void Picture(RewardData thing)
-    {
-        if (!_icon.Object.Active)
-            return;
-        _icon.Object.Active = false;
-        RewardLook.Show(_icon.Object.Parent!, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
-    }
-
-    /// <summary>Lets a remote image take the place of the icon, which comes back where there is none.</summary>
-    public void Show(string image)
-    {
-        bool isThing = _image == "" && !_icon.Object.Active;
-        if (isThing || image == _image)
-            return;
-        _image = image;
-        _icon.Object.Active = image == "";
-        _remote ??= RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6));
-        // The icon stands in for one that does not come.
-        _remote.Failed = () => _icon.Object.Active = true;
-        _remote.Show(image);
-    }
-
-    /// <param name="count">On a badge, for what can be had more than once.</param>
-    /// <param name="level">Reached ones of all levels, for what grows.</param>
-    /// <param name="now">What the reached level brings.</param>
-    /// <param name="next">What the next one will bring.</param>
-    public void Tell(
-        string icon,
-        string title,
-        string text,
-        int count = 0,
-        int level = 0,
-        int levels = 0,
-        string now = "",
-        string next = "",
-        bool isChosen = false
-    )
-    {
-        foreach (var (label, gain) in ((Label, string)[])[(_now, now), (_next, next)])
-        {
-            label.Text = gain;
-            label.Object.Active = gain != "";
-            label.Object.Area!.Size = new(MathF.Min(label.NaturalWidth + 4, now == "" || next == "" ? 2 * GainWidth : GainWidth), 34);
-        }
-        _arrow.Active = next != "";
-        _arrow.Parent!.Area!.Position = new(Left + levels * (PipSize + PipGap) + 2, GainUp);
-        Ribbon = "";
-        ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
-        if (Kit.Sprite(icon) is { } sprite)
-            _icon.Sprite = sprite;
-        (_title.Text, _text.Text) = (title, text);
+        ((Picture)_button.Face!).Sprite = Kit.Sprite(ware.IsChosen ? "Card_Gold" : "Card_Wood");
+        bool isAlone = ware.Levels == 0;
+        float top = isAlone ? TitleTopAlone : TitleTop;
         // The levels take the place of a second line.
-        _text.Wraps = levels == 0;
-        _text.Look = isChosen ? Kit.Quiet : Kit.Pale;
-        float top = levels == 0 ? TitleTopAlone : TitleTop;
-        _title.Object.Area!.Position = new(Left, -top);
-        _text.Object.Area!.Frame = Frame.At(Frame.TopLeft, Left, -top - LineHeight, Room, levels == 0 ? 68 : 34);
-        Kit.SetBadge(_count, count);
-        _levels.Active = levels > 0;
-        while (_levels.Children.Count < levels)
-            Kit.Picture(_levels, "Disc", Frame.At(Frame.Middle, 0, 0, PipSize, PipSize)).CatchesTouches = false;
-        for (int i = 0; i < _levels.Children.Count; i++)
+        (_text.Text, _text.Wraps, _text.Look) = (text, isAlone, ware.IsChosen ? Kit.Quiet : Kit.Pale);
+        _text.Object.Area!.Frame = Frame.At(Frame.TopLeft, Left, -top - LineHeight, Room, isAlone ? 68 : 34);
+        Deed.Object.Area!.Position = new(-18, ware.Was == "" ? 2 : -12);
+        _look.Show((ware, thing?.Type, thing?.Value), (card, _) => Draw(card, ware, thing, top));
+    }
+
+    static void Draw(SceneObject card, Ware ware, RewardData? thing, float top)
+    {
+        var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Left, 18, 2, 106, 112), "Well").Object;
+        if (thing is not null)
+            RewardLook.Show(well, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
+        else
+            DrawIcon(well, ware);
+        var count = Kit.Badge(well);
+        count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
+        Kit.SetBadge(count, ware.Count);
+        Ribbon.Draw(card, ware.Ribbon, Frame.At(Frame.TopLeft, -4, 10, 92, ware.Ribbon.Contains('\n') ? 80 : 56), 28, 0.14f);
+        Kit.Text(card, ware.Title, Frame.At(Frame.TopLeft, Left, -top, Room, 46), 38, Kit.Gold, Frame.Left, "Title");
+        Kit.Text(card, ware.Was, Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was").IsStruck = true;
+        if (ware.Levels > 0)
+            DrawLevels(card, ware);
+    }
+
+    static void DrawIcon(SceneObject well, Ware ware)
+    {
+        var icon = Kit.Picture(well, Kit.Sprite(ware.Icon) is null ? "Question" : ware.Icon, Frame.Fill(8, 8, 8, 8), "Icon");
+        icon.CatchesTouches = false;
+        if (ware.Image == "")
+            return;
+        icon.Object.Active = false;
+        var image = RemotePicture.Create(well, Frame.Fill(6, 6, 6, 6));
+        image.Failed = () => icon.Object.Active = true;
+        image.Show(ware.Image);
+    }
+
+    static void DrawLevels(SceneObject card, Ware ware)
+    {
+        var levels = Kit.Row(card, "Levels", Frame.At(Frame.BottomLeft, Left, 22, Room, PipSize), PipGap, Frame.Left);
+        for (int i = 0; i < ware.Levels; i++)
         {
-            _levels.Children[i].Active = i < levels;
-            _levels.Children[i].Get<Picture>()!.Tint = i < level ? _reached : _ahead;
+            var pip = Kit.Picture(levels, "Disc", Frame.At(Frame.Middle, 0, 0, PipSize, PipSize));
+            (pip.CatchesTouches, pip.Tint) = (false, i < ware.Level ? _reached : _ahead);
+        }
+        var place = Frame.At(Frame.BottomLeft, Left + ware.Levels * (PipSize + PipGap) + 2, 17, 2 * GainWidth + 32, 34);
+        var gain = Kit.Row(card, "Gain", place, 4, Frame.Left);
+        Add(ware.Now, 25, Kit.Pale);
+        if (ware.Next != "")
+            Kit.Picture(gain, "Next", Frame.At(Frame.Middle, 0, 0, 24, 24));
+        Add(ware.Next, 28, Kit.Light);
+
+        void Add(string text, float size, Lettering look)
+        {
+            if (text == "")
+                return;
+            var label = Kit.Text(gain, text, Frame.At(Frame.Middle, 0, 0, 0, 34), size, look);
+            label.Object.Area!.Size = new(
+                MathF.Min(label.NaturalWidth + 4, ware.Now == "" || ware.Next == "" ? 2 * GainWidth : GainWidth),
+                34
+            );
         }
     }
 }

@@ -63,19 +63,16 @@ public sealed class UITutorialItem : Component
             default:
                 bool isPair = _script.Steps.Any(s => s.Part == TutorialPart.LeftArrow),
                     isLeft = part == TutorialPart.LeftArrow;
-                var arrow = Kit.Picture(
-                    Object,
-                    "Swipe",
-                    Frame.At(
-                        Frame.Middle,
-                        !isPair ? 0
-                            : isLeft ? -ArrowAside
-                            : ArrowAside,
-                        0,
-                        ArrowSize,
-                        ArrowSize
-                    )
-                ).Object;
+                var place = Frame.At(
+                    Frame.Middle,
+                    !isPair ? 0
+                        : isLeft ? -ArrowAside
+                        : ArrowAside,
+                    0,
+                    ArrowSize,
+                    ArrowSize
+                );
+                var arrow = Kit.Picture(Object, "Swipe", place).Object;
                 arrow.LocalRotation = Space.FromAngles(0, 0, isLeft ? -_script.ArrowTurn : _script.ArrowTurn);
                 return arrow;
         }

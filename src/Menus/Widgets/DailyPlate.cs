@@ -6,8 +6,6 @@ public sealed class DailyPlate : Component
     const int Stars = 3;
     static readonly Color _missing = Color.Hex("5A402C60");
 
-    readonly Picture[] _stars = new Picture[Stars];
-
     public static DailyPlate Create(SceneObject parent, Frame frame)
     {
         var plate = Kit.Button(
@@ -17,26 +15,27 @@ public sealed class DailyPlate : Component
             clicked: static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily),
             name: "Daily"
         ).Object;
-        Kit.Text(plate, "今日挑战", Frame.Above(28, -10, 6), 24, Kit.Quiet);
-        var daily = plate.Add<DailyPlate>();
-        for (int i = 0; i < Stars; i++)
-        {
-            daily._stars[i] = Kit.Picture(plate, "Star", Frame.At(Frame.Top, (i - 1) * 33, -40, 34, 34), "Star" + i);
-            daily._stars[i].CatchesTouches = false;
-        }
-        Kit.Text(plate, "", Frame.Below(26, 10, 6), 20, Kit.Quiet, name: "Next").Object.Add<UGUIDigitalCountdownTimer>();
-        return daily;
+        return plate.Add<DailyPlate>();
     }
 
     /// <summary>Hidden until the challenges are open to the player.</summary>
     public void Refresh()
     {
-        var player = GameProfile.GetActiveUserData();
         Object.Active = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
-        if (!Object.Active)
-            return;
+        if (Object.Active)
+            Object.Show((GameProfile.GetActiveUserData().ChallengeStarCount, Time.Today), Draw);
+    }
+
+    static void Draw(SceneObject plate, (int Stars, DateTime Today) told)
+    {
+        Kit.Text(plate, "今日挑战", Frame.Above(28, -10, 6), 24, Kit.Quiet);
         for (int i = 0; i < Stars; i++)
-            _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
-        Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
+        {
+            var star = Kit.Picture(plate, "Star", Frame.At(Frame.Top, (i - 1) * 33, -40, 34, 34));
+            (star.CatchesTouches, star.Tint) = (false, i < told.Stars ? Color.White : _missing);
+        }
+        Kit.Text(plate, "", Frame.Below(26, 10, 6), 20, Kit.Quiet, name: "Next")
+            .Object.Add<UGUIDigitalCountdownTimer>()
+            .StartCountdownTimer(told.Today.AddDays(1), DateTimeKind.Local);
     }
 }

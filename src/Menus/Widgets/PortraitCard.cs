@@ -8,11 +8,8 @@ public sealed class PortraitCard : Component
     const float IconSize = 30;
     static readonly Color _dark = Color.Hex("B8A898");
 
-    Picture _plate = null!,
-        _icon = null!;
-    Label _caption = null!;
-    SceneObject _news = null!,
-        _chosen = null!,
+    Picture _plate = null!;
+    SceneObject _look = null!,
         _missing = null!;
     RemotePicture _portrait = null!;
     string _image = "";
@@ -29,33 +26,14 @@ public sealed class PortraitCard : Component
         picture.Failed = () => instead.Active = true;
         if (portrait == "")
             Kit.Picture(node, "Close", place with { Growth = new(72), Position = new(0, -30) }, "Sign").Tint = Color.White.Fade(0.5f);
-        var row = Kit.Node(node, "Row", Frame.Below(38, 12, 6));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(4, 0),
-                Align = Frame.Middle,
-            }
-        );
-        var money = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Icon");
-        var caption = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 60, 36), 26, Kit.Pale);
-        caption.Object.Add(new TextFit { MostWidth = Width - 20 });
-        var news = Kit.Picture(node, "New", Frame.At(Frame.TopRight, 4, 4, 44, 44), "News");
-        var chosen = Kit.Picture(node, "Disc", Frame.At(Frame.TopRight, 4, 4, 46, 46), "Chosen");
-        chosen.Tint = Color.Hex("3E9A1E");
-        Kit.Picture(chosen.Object, "Check", Frame.Fill(5, 5, 5, 5));
         return node.Add(
             new PortraitCard
             {
                 _plate = (Picture)button.Face!,
-                _icon = money,
-                _caption = caption,
-                _news = news.Object,
-                _chosen = chosen.Object,
                 _missing = instead,
                 _portrait = picture,
                 _image = portrait,
+                _look = Kit.Node(node, "Look", Frame.Fill()),
             }
         );
     }
@@ -73,14 +51,26 @@ public sealed class PortraitCard : Component
     )
     {
         _plate.Sprite = Kit.Sprite(isShown ? "Card_Gold" : "Card_Wood");
-        _caption.Text = caption;
-        _icon.Object.Active = !string.IsNullOrEmpty(icon);
-        if (_icon.Object.Active)
-            _icon.Sprite = Kit.Sprite(icon);
-        // An image that has not come is asked for now and then.
+        // A portrait that has not come is asked for now and then.
         _missing.Active = false;
         _portrait.Show(_image);
         _portrait.Object.Get<Picture>()!.Tint = isOwned || isShown ? Color.White : _dark;
-        (_chosen.Active, _news.Active) = (isChosen, isNew && !isChosen);
+        _look.Show((caption, icon, isChosen, isNew), Draw);
+    }
+
+    static void Draw(SceneObject card, (string Caption, string? Icon, bool IsChosen, bool IsNew) told)
+    {
+        var row = Kit.Row(card, "Row", Frame.Below(38, 12, 6), 4);
+        if (!string.IsNullOrEmpty(told.Icon))
+            Kit.Picture(row, told.Icon, Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Icon");
+        Kit.Text(row, told.Caption, Frame.At(Frame.Middle, 0, 0, 60, 36), 26, Kit.Pale).Object.Add(new TextFit { MostWidth = Width - 20 });
+        if (told.IsChosen)
+        {
+            var disc = Kit.Picture(card, "Disc", Frame.At(Frame.TopRight, 4, 4, 46, 46), "Chosen");
+            disc.Tint = Color.Hex("3E9A1E");
+            Kit.Picture(disc.Object, "Check", Frame.Fill(5, 5, 5, 5));
+        }
+        else if (told.IsNew)
+            Kit.Picture(card, "New", Frame.At(Frame.TopRight, 4, 4, 44, 44), "News");
     }
 }

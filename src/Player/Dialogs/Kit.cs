@@ -31,6 +31,25 @@ public static class Kit
         return node;
     }
 
+    /// <summary>A place whose things stand side by side.</summary>
+    public static SceneObject Row(SceneObject parent, string name, Frame frame, float gap, Vector2? align = null) =>
+        Grid(parent, name, frame, columns: 0, gap, align);
+
+    /// <summary>A place with several rows of so many things.</summary>
+    public static SceneObject Grid(SceneObject parent, string name, Frame frame, int columns, float gap, Vector2? align = null)
+    {
+        var grid = Node(parent, name, frame);
+        grid.Add(
+            new Layout
+            {
+                Columns = columns,
+                Gap = new(gap),
+                Align = align ?? Frame.Middle,
+            }
+        );
+        return grid;
+    }
+
     /// <summary>A picture. Plates stop touches; icons let them through to what they stand on.</summary>
     public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
     {
@@ -57,7 +76,8 @@ public static class Kit
         float size,
         Lettering look,
         Vector2? align = null,
-        string name = "Label"
+        string name = "Label",
+        bool wraps = false
     ) =>
         Node(parent, name, frame)
             .Add(
@@ -67,6 +87,7 @@ public static class Kit
                     Size = size,
                     Look = look,
                     Align = align ?? Frame.Middle,
+                    Wraps = wraps,
                 }
             );
 
@@ -161,6 +182,14 @@ public static class Kit
                 IsInteractable = false,
             }
         );
+    }
+
+    /// <summary>A bar that also says in numbers how much of something there is.</summary>
+    public static void Count(SceneObject parent, Frame frame, int have, int need, float size, Lettering? look = null)
+    {
+        var bar = Bar(parent, "Bar_Gold", frame);
+        bar.SetQuietly(need > 0 ? (float)have / need : 1);
+        Text(bar.Object, $"{have}/{need}", Frame.Fill(8, 2, 8, 4), size, look ?? Light, name: "Count");
     }
 
     /// <summary>A list or row that scrolls; put things into its content.</summary>

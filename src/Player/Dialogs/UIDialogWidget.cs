@@ -123,18 +123,7 @@ public class UIDialogWidget : Dialog
         Request = request;
         Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, 400), "Card").Object;
-        card.Add(
-            new Layout
-            {
-                Gap = new(0, 22),
-                Left = Side,
-                Right = Side,
-                Top = 34,
-                Bottom = 38,
-                Align = Frame.Top,
-                FitsHeight = true,
-            }
-        );
+        card.Add(Layout.Column(22, side: Side, top: 34, bottom: 38, fits: true));
         float room = Width - 2 * Side;
         if (!string.IsNullOrEmpty(request.TitleText))
             Kit.Text(card, request.TitleText, Frame.At(Frame.Top, 0, 0, room, 78), 58, Kit.Gold, name: "Title");
@@ -183,15 +172,7 @@ public class UIDialogWidget : Dialog
         var shown = Choices;
         if (shown.Length == 0)
             return;
-        var row = Kit.Node(card, "Buttons", Frame.At(Frame.Top, 0, 0, room, ButtonHeight));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(ButtonGap, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Row(card, "Buttons", Frame.At(Frame.Top, 0, 0, room, ButtonHeight), ButtonGap);
         float width = MathF.Min(WidestButton, (room - ButtonGap * (shown.Length - 1)) / shown.Length);
         foreach (var choice in shown)
         {

@@ -1062,14 +1062,19 @@ public sealed class ChoiceScreenTests : BundleKit
             Tick();
         Tick();
         Tick();
-        var title = _ui.ActiveMenu!.Object.Find("Global")!.Find("Title")!.Get<Label>()!;
-        Assert.Equal("last", title.Text);
+        Assert.Equal(("last", true), Title());
         while (_ui.ActiveDialog is UGUIRewardDialogWidget chest)
         {
             chest.OnBackButtonPressed();
             Tick();
         }
-        Assert.Equal((isShut ? "last" : "next", !isShut), (title.Text, title.Object.ActiveInHierarchy));
+        Assert.Equal((isShut ? "last" : "next", !isShut), Title());
+
+        (string, bool) Title()
+        {
+            var title = _ui.ActiveMenu!.Object.Find("Global")!.Find("Title")!.Get<Label>()!;
+            return (title.Text, title.Object.ActiveInHierarchy);
+        }
     }
 
     /// <summary>Before the totems open, too.</summary>

@@ -292,6 +292,13 @@ public sealed class Chooser
             Choose(next, isMove: false);
     }
 
+    /// <summary>A part of the page was drawn anew over what it was: the mark goes over to what has the name of the marked control.</summary>
+    public void Follow(SceneObject part)
+    {
+        if (Chosen is { } chosen && chosen.Object.IsBelow(part))
+            _chosen = part.AllBelow<Control>().FindLast(control => control.Object.Name == chosen.Object.Name);
+    }
+
     void Choose(Control? control, bool isMove = true)
     {
         if (control is null)

@@ -57,7 +57,7 @@ public sealed class Pointers(Screen screen)
     public bool HasClicked { get; private set; }
 
     /// <summary>A finger that went down on something or below it is still there.</summary>
-    internal bool IsHeld(SceneObject node)
+    public bool IsHeld(SceneObject node)
     {
         foreach (var pointer in _down)
             for (var touched = pointer.Touched.Live()?.Object; touched is not null; touched = touched.Parent)

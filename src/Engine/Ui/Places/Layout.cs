@@ -26,6 +26,21 @@ public sealed class Layout : Arranger
     public bool IsReversed,
         IncludesHidden;
 
+    /// <summary>Things below each other.</summary>
+    /// <param name="side">Room on the left and on the right.</param>
+    /// <param name="fits">The rectangle takes the height of what it holds.</param>
+    public static Layout Column(float gap = 0, float side = 0, float top = 0, float bottom = 0, bool widens = false, bool fits = false) =>
+        new()
+        {
+            Gap = new(0, gap),
+            Left = side,
+            Right = side,
+            Top = top,
+            Bottom = bottom,
+            Widens = widens,
+            FitsHeight = fits,
+        };
+
     public override void Arrange()
     {
         if (Object.Area is not { } area)

@@ -19,13 +19,15 @@ public sealed class AbilityPage : StorePage
                 continue;
             var card = Card("Ability" + ability);
             card.Tell(
-                level.iconName ?? "",
-                level.title,
-                level.description,
-                level: reached,
-                levels: levels.Count,
-                now: reached > 0 ? ArtifactStore.GetArtifactProtoData(levels[reached - 1])?.buffDescription ?? "" : "",
-                next: next < 0 ? "" : level.buffDescription
+                new(
+                    level.iconName ?? "",
+                    level.title,
+                    Level: reached,
+                    Levels: levels.Count,
+                    Now: reached > 0 ? ArtifactStore.GetArtifactProtoData(levels[reached - 1])?.buffDescription ?? "" : "",
+                    Next: next < 0 ? "" : level.buffDescription
+                ),
+                level.description
             );
             if (owner >= 0 && !Player.IsCharacterPurchased(owner))
                 card.Deed.Offer("Button_Dark", $"需要{CharacterManager.GetCharacterDataByCharacterId(owner)?.DisplayName}", null, "Lock");

@@ -60,25 +60,21 @@ public sealed class DealPage : StorePage
         {
             if (!shown.Add(item))
                 continue;
-            ShowGift(item).Ribbon = "限时";
-            Card(item.ProductId).Text = $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
+            ShowGift(item, "限时", $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}");
         }
         foreach (var item in GiftSystem.GetAvailableGifts())
             if (shown.Add(item))
                 ShowGift(item);
         var card = Card("Restore");
-        card.Tell("Restart", "恢复购买", "换了设备？买过的还是你的");
+        card.Tell(new("Restart", "恢复购买"), "换了设备？买过的还是你的");
         card.Deed.Offer("Button_Wood", "恢复", ZPKeldaStoreManager.Instance.RestorePurchases);
     }
 
     /// <summary>The card shows the greatest thing that the pack holds.</summary>
-    WareCard ShowGift(StoreItemInfo item)
+    void ShowGift(StoreItemInfo item, string? ribbon = null, string? text = null)
     {
-        var card = Card(item.ProductId);
-        Tell(card, item, "Gift");
-        if (item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType)) is { } thing)
-            card.Picture(StoreItemInfo.RewardOf(thing));
-        return card;
+        var thing = item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType));
+        Tell(Card(item.ProductId), item, "Gift", ribbon, text, thing is null ? null : StoreItemInfo.RewardOf(thing));
     }
 
     /// <summary>Whether to offer a visit: not for a reward that the player has, unless he still has to be paid.</summary>
@@ -100,9 +96,8 @@ public sealed class DealPage : StorePage
     {
         var offers = OfferWallManager.Instance;
         var card = Card($"Wall {wall.Id}");
-        if (wall is { Icontype: WallConfigData.IconType.WebTexture, IconName: { } image })
-            card.Show(image);
-        card.Tell(wall.IconName ?? "Icon_Gem", wall.DisplayTitle ?? wall.Name ?? "", wall.Description ?? "");
+        string image = wall is { Icontype: WallConfigData.IconType.WebTexture, IconName: { } name } ? name : "";
+        card.Tell(new(wall.IconName ?? "Icon_Gem", wall.DisplayTitle ?? wall.Name ?? "", Image: image), wall.Description ?? "");
         if (offers.IsOfferWallRewardsPendingFor(wall))
             card.Deed.Offer("Button_Green", "领取", () => UGUIRewardDialogWidget.Open("Offerwall Rewards", offers.ProcessRewards(wall)));
         else
@@ -127,18 +122,35 @@ public sealed class DealPage : StorePage
     }
 
     /// <summary>Lets a card make the offer.</summary>
-    internal static void Tell(WareCard card, StoreItemInfo item, string location)
+    /// <param name="text">Null for what it holds, and how long it lasts.</param>
+    /// <param name="thing">Takes the place of its picture.</param>
+    internal static void Tell(
+        WareCard card,
+        StoreItemInfo item,
+        string location,
+        string? ribbon = null,
+        string? text = null,
+        RewardData? thing = null
+    )
+    {
+        WareCard.Ware ware = new(
+            item.IconName,
+            item.Title,
+            Image: item.IconImageUrl,
+            Ribbon: ribbon ?? RibbonOf(item),
+            Was: WasPriceOf(item)
+        );
+        card.Tell(ware, text ?? TextOf(item), thing);
+        Offer(card.Deed, item, location);
+        card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
+    }
+
+    static string TextOf(StoreItemInfo item)
     {
         string text = item.TellsAmount
             ? item.Description
             : string.Join('，', [.. item.GetRewards(Player).Select(RewardLook.TextOf), item.Description]).TrimEnd('，');
-        if (TimeLeftOf(item) is { Length: > 0 } left)
-            text = $"{text}\n{left}".TrimStart();
-        card.Tell(item.IconName, item.Title, text);
-        card.Show(item.IconImageUrl);
-        (card.WasPrice, card.Ribbon) = (WasPriceOf(item), RibbonOf(item));
-        Offer(card.Deed, item, location);
-        card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
+        return $"{text}\n{TimeLeftOf(item)}".Trim();
     }
 
     /// <summary>How long the offer still lasts; empty where it has no end.</summary>

@@ -52,8 +52,7 @@ public sealed class MoneyPage : StorePage
             && Player is { iapPurchaseCount: < 1, iapMoneySpent: < 1 };
         if (_present.Object.Active)
             _present.Tell(
-                "Gift",
-                gift!.ProductData.Title,
+                new("Gift", gift!.ProductData.Title),
                 $"{gift.ProductData.Description}: {string.Join("、", gift.GetRewards(Player).Where(RewardLook.Exists).Select(RewardLook.TextOf))}"
             );
     }

@@ -30,7 +30,10 @@ public sealed class PotionPage : StorePage
                 continue;
             var card = Card(kind);
             bool isPacked = PotionBelt.Holds(kind);
-            card.Tell(PotionsManager.GetPotionIconName(kind), potion._PotionTitle, potion._PotionDescription, count, isChosen: isPacked);
+            card.Tell(
+                new(PotionsManager.GetPotionIconName(kind), potion._PotionTitle, count, IsChosen: isPacked),
+                potion._PotionDescription
+            );
             if (!isForSale)
                 card.Deed.Offer("Button_Green", isPacked ? "放下" : "带上", () => Pack(kind));
             else if (product is not null)
@@ -49,7 +52,7 @@ public sealed class PotionPage : StorePage
         if (!PotionGift.IsOffered)
             return;
         var card = Card(Surprise);
-        card.Tell("store_potions", "神秘药水", PotionGift.Text);
+        card.Tell(new("store_potions", "神秘药水"), PotionGift.Text);
         if (PotionGift.Left is { Ticks: > 0 } wait)
             card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
         else

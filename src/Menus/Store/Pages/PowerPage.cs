@@ -15,12 +15,10 @@ public sealed class PowerPage : StorePage
             var card = Card("Power" + power.PowerID);
             int uses = (int)Player.GetBuffUsesLeft(BuffType.Powerup, power.PowerID);
             card.Tell(
-                power.IconName,
-                power.Title,
+                new(power.IconName, power.Title, IsChosen: isEquipped),
                 !isEquipped ? power.Description
                     : uses > 0 ? $"使用中，加强还剩 {uses} 次"
-                    : $"使用中。{power.BuffDescription}",
-                isChosen: isEquipped
+                    : $"使用中。{power.BuffDescription}"
             );
             if (isEquipped)
                 OfferBuff(card, power);

@@ -17,16 +17,13 @@ public sealed class PromotionPage : StorePage
             var card = Card(bundle.productId);
             bool hasEnd = KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) && !bundle.IsBundleExpired,
                 isValue = bundle is { isValue: true, isDiscount: false };
-            card.Tell(
-                bundle.iconName,
-                bundle.title,
-                bundle.description + (hasEnd ? $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(bundle.GetRemainingTime())}" : "")
-            );
-            card.Ribbon = bundle.discountPercent is null or "" or "0"
+            string ribbon = bundle.discountPercent is null or "" or "0"
                 ? ""
                 : Strings.Say(isValue ? "{0}\nValue" : "{0}%\nOff", bundle.discountPercent);
-            if (bundle.iconUrl.Length > 0)
-                card.Show(bundle.iconUrl);
+            card.Tell(
+                new(bundle.iconName, bundle.title, Image: bundle.iconUrl, Ribbon: ribbon),
+                bundle.description + (hasEnd ? $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(bundle.GetRemainingTime())}" : "")
+            );
             if (bundle.IsBundleExpired)
                 card.Deed.Offer("Button_Dark", "Timed Out", null);
             else if (Promotions.GetStoreItem(bundle) is { } item)

@@ -30,12 +30,10 @@ public sealed class ScrollPage : StorePage
         {
             var card = Card(item);
             card.Tell(
-                RewardLook.IconOf(reward),
-                TitleOf(item, reward),
-                item.Description.Length > 0 ? item.Description : RewardLook.Explain(reward)
+                new(RewardLook.IconOf(reward), TitleOf(item, reward)),
+                item.Description.Length > 0 ? item.Description : RewardLook.Explain(reward),
+                RewardLook.IsThing(reward.Type) ? reward : null
             );
-            if (RewardLook.IsThing(reward.Type))
-                card.Picture(reward);
             if (price is not { } scrolls)
                 card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
             else

@@ -28,13 +28,7 @@ public abstract class StorePage : Component
         List = Kit.List(
             Object,
             new(new(0.5f, 0), Frame.Top, Frame.Middle, new(0, -top / 2), new(WareCard.Width + 16, -top)),
-            new Layout
-            {
-                Gap = new(0, Gap),
-                Top = 12,
-                Bottom = 40,
-                Align = Frame.Top,
-            }
+            Layout.Column(Gap, top: 12, bottom: 40)
         );
         Shelf = List.Content!.Object;
         Furnish();

@@ -16,15 +16,7 @@ public sealed class DeedButton : Component
     public static DeedButton Create(SceneObject parent, Frame frame, float size = 60, string name = "Deed")
     {
         var button = Kit.Button(parent, "Button_Green", frame, name: name);
-        var row = Kit.Node(button.Object, "Row", Frame.Fill(Side, 8, Side, 4));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(Gap, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Row(button.Object, "Row", Frame.Fill(Side, 8, Side, 4), Gap);
         var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
         var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
         var deed = button.Object.Add(

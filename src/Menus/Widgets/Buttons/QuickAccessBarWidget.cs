@@ -23,13 +23,8 @@ public sealed class QuickAccessBarWidget : Component
         Back = Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
         Back.IsWayOut = true;
         ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, TitleWidth, 80), 54, Kit.Gold, name: "Title");
-        _help = Kit.Button(
-            bar,
-            "Button_Wood",
-            Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize),
-            icon: "Question",
-            name: "Help"
-        );
+        var place = Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize);
+        _help = Kit.Button(bar, "Button_Wood", place, icon: "Question", name: "Help");
         _news = Kit.Badge(_help.Object);
         _news.Object.Parent!.LocalScale = new(0.7f);
         OfferHelp(null);

@@ -19,12 +19,8 @@ public sealed class UIMenuButtonPopup : Dialog
     protected override void Build(SceneObject page)
     {
         Kit.Cover(page, "Anywhere", Color.Clear).Add(new Button { Clicked = Hide, Shrinks = false });
-        var card = Kit.Picture(
-            page,
-            "Plate_Wood",
-            Frame.At(Frame.Bottom, 0, Above, Width, 2 * ButtonHeight + Gap + 2 * Side),
-            "Modes"
-        ).Object;
+        var place = Frame.At(Frame.Bottom, 0, Above, Width, 2 * ButtonHeight + Gap + 2 * Side);
+        var card = Kit.Picture(page, "Plate_Wood", place, "Modes").Object;
         _card = card.Area!;
         Kit.Button(
             card,

@@ -32,15 +32,7 @@ public sealed class UIMenuDirectoryWidget : Component
     /// <param name="frame">Its width holds all buttons.</param>
     public static UIMenuDirectoryWidget Create(SceneObject parent, Frame frame)
     {
-        var row = Kit.Node(parent, "Directory", frame);
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(Gap, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Row(parent, "Directory", frame, Gap);
         Dictionary<string, MenuButton> buttons = [];
         foreach (var way in _ways)
             buttons[way.Menu] = MenuButton.Create(
