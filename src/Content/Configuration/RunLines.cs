@@ -106,12 +106,12 @@ static class RunLines
             _PotionAdditionalData = own,
         };
 
-    /// <summary>Stops the build when a potion lacks its effect or its price.</summary>
+    /// <summary>Stops the build when a potion lacks its name or its price.</summary>
     static List<PotionSetConfigData> Complete(params List<PotionSetConfigData> prices)
     {
         foreach (var type in Enum.GetValues<EPotiontype>())
             if (type != EPotiontype.None && !PotionsManager.Kinds.Contains(type))
-                throw new InvalidDataException($"the potion {type} has no effect: add it to {nameof(PotionsManager)}");
+                throw new InvalidDataException($"the potion {type} has no name: add it to {nameof(PotionCatalogue)}");
             else if (type != EPotiontype.None && !prices.Exists(price => price._PotionType == type))
                 throw new InvalidDataException($"the potion {type} has no price: add it to {nameof(RunLines)}");
         return prices;

@@ -76,7 +76,13 @@ public static class ShippedConfiguration
             GiftPacks.All.Concat(ConfigLimitGift.All).Select(static gift => gift.Goods),
             CollectablesManager.Categories,
         ];
-        Refuse([.. complaints, .. Promises.FindMistakes(lists), .. Promises.FindUnreachable(lists), .. FindSilentDeaths()]);
+        Refuse([
+            .. complaints,
+            .. Promises.FindMistakes(lists),
+            .. Promises.FindUnreachable(lists),
+            .. FindSilentDeaths(),
+            .. FindIdlePotions(),
+        ]);
     }
 
     static IEnumerable<string> FindSilentDeaths()
@@ -89,6 +95,11 @@ public static class ShippedConfiguration
                 yield return $"nothing is said of the death {death}: add it to {nameof(Endings)}";
         }
     }
+
+    static IEnumerable<string> FindIdlePotions() =>
+        from potion in PotionsManager.Kinds
+        where !PotionsManager.Instance.HasEffect(potion)
+        select $"the potion {potion} has no effect: add it to {nameof(PotionsManager)}";
 
     static List<string> Complaints(Func<bool> read)
     {

@@ -34,6 +34,8 @@ public sealed class PotionsManager : PotionCatalogue
     /// <summary>What the potion that works does.</summary>
     public PotionBase? Active => _potions.GetValueOrDefault(ActivePotionType);
 
+    public bool HasEffect(EPotiontype type) => _potions.ContainsKey(type);
+
     /// <summary>Whether a potion works in a zone; where it does not, it is not offered.</summary>
     public bool WorksIn(RegionZoneInfo? zone, EPotiontype type) => _potions.GetValueOrDefault(type)?.WorksIn(zone) != false;
 
