@@ -10,7 +10,7 @@ static class MissionList
         (ObjectiveType.Distance, ObjectiveTimeType.OverTime, "信使", "总共跑出{0}米", 5000, 150),
         (ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "收账人", "收集{0}枚金币", 800, 150),
         (ObjectiveType.Jumps, ObjectiveTimeType.OverTime, "蹦个没完", "跳跃{0}次", 100, 100),
-        (ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "小心头顶", "滑行{0}次", 80, 100),
+        (ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "小心头顶", "滑动{0}次", 80, 100),
         (ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "百宝囊", "拾取{0}个技能道具", 8, 150),
         (ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "全力以赴", "使用{0}次技能", 6, 150),
         (ObjectiveType.Distance, ObjectiveTimeType.PerRun, "一鼓作气", "单局跑出{0}米", 800, 150),

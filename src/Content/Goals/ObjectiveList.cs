@@ -45,7 +45,7 @@ static class ObjectiveList
         new(
             ObjectiveType.Ducks,
             ObjectiveTimeType.OverTime,
-            "滑行{0}次",
+            "滑动{0}次",
             [("低头过桥", 10), ("贴地而行", 80), ("滑溜泥鳅", 140), ("石缝来客", 350), ("一道影子", 1500), ("贴着地皮", 700)]
         ),
         new(
@@ -208,7 +208,7 @@ static class ObjectiveList
         new(
             ObjectiveType.Ducks,
             ObjectiveTimeType.OverTime,
-            "再滑行{0}次",
+            "再滑动{0}次",
             [("低头赶路", 150), ("石缝老手", 250), ("滑不留手", 400), ("大地的熟人", 600)],
             From: 3
         ),

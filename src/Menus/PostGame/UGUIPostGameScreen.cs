@@ -133,7 +133,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     /// <summary>Waits for the player where he would go on: all that his goals have earned flies into it.</summary>
     SceneObject AddChest(SceneObject scene)
     {
-        var place = Kit.Node(scene, "Prize", Frame.At(Frame.Bottom, 0, -12, 160, NextHeight + 36));
+        var place = Kit.Node(scene, "Prize", Frame.At(Frame.Bottom, 0, -12, 160, NextHeight + 28));
         var glow = Kit.Picture(place, "Glow", Frame.At(Frame.Middle, 0, 0, 300, 220));
         (glow.Tint, glow.KeepsAspect, glow.CatchesTouches) = (Color.Hex("FFD070C0"), false, false);
         var kind = ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel());

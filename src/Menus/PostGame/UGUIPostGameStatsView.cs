@@ -118,10 +118,19 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         strip.Area!.Size = told == (null, RegionManager.InvalidID) ? default : new(Width, StripHeight);
         if (told.ChallengeEnd is { } end)
         {
-            Kit.Picture(strip, "Clock", Frame.At(Frame.Middle, -190, 0, 40, 40));
-            Kit.Text(strip, "", Frame.At(Frame.Middle, 26, 0, 360, 48), 32, Kit.Light, name: "ChallengeCountdown")
-                .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" })
-                .StartCountdownTimer(end);
+            var row = Kit.Node(strip, "Countdown", Frame.Fill());
+            row.Add(
+                new Layout
+                {
+                    Columns = 0,
+                    Gap = new(10, 0),
+                    Align = Frame.Middle,
+                }
+            );
+            Kit.Picture(row, "Clock", Frame.At(Frame.Middle, 0, 0, 40, 40));
+            var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 360, 48), 32, Kit.Light, name: "ChallengeCountdown").Object;
+            text.Add(new TextFit());
+            text.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" }).StartCountdownTimer(end);
         }
         else if (told.Region >= 0)
             Kit.Button(

@@ -53,7 +53,7 @@ static class RewardViews
             Type = RewardType.Coins,
             Value = 150,
             AwardedFor = RewardData.Reason.NewChallenge,
-            Note = "放低身段 滑行30次",
+            Note = "放低身段 滑动30次",
         },
     ];
 

@@ -1,0 +1,32 @@
+namespace Zephyrine.Tests;
+
+public sealed class DrawnTests
+{
+    /// <summary>Nobody loses the button under his finger because a page looked whether anything is new.</summary>
+    [Fact]
+    public void A_part_is_drawn_anew_only_when_it_tells_something_else()
+    {
+        using World world = new();
+        (int Stars, string[] Days) told = (1, ["a"]);
+        int drawings = 0;
+        var part = Canvas.Create("page").Object;
+        part.Draw(() => (told.Stars, told.Days.ToArray()), (node, _) => SceneObject.Create($"{++drawings}", node));
+        Assert.Equal("1", Wait());
+        told.Days[0] = "b";
+        Assert.Equal("2", Wait());
+        part.Active = false;
+        told.Stars = 5;
+        Assert.Equal("2", Wait());
+        part.Active = true;
+        Assert.Equal("3", Drawn());
+
+        string Wait()
+        {
+            for (int i = 0; i < 130; i++)
+                world.Tick();
+            return Drawn();
+        }
+
+        string Drawn() => string.Join(' ', part.Children.Select(static child => child.Name));
+    }
+}
