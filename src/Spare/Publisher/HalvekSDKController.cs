@@ -9,6 +9,9 @@ public static class HalvekSDKController
     const string LogChannel = "HalvekSDKController",
         NameEnd = "@$@";
 
+    /// <summary>The least status of a name that was verified.</summary>
+    const int Verified = 2;
+
     /// <summary>Views of the shell in which players take part in something, and those of them that hold a bag of awards.</summary>
     static readonly string[] _views =
 
@@ -124,13 +127,52 @@ public static class HalvekSDKController
             case "reportuserGameDataSuccessLuck" or "reportuserGameDataFaileLuck":
                 Tell(message[..^4] + "Event", _bags[1]);
                 break;
-            // A number above 1 is a name that was verified; the player's age may stand behind it.
+            case "GetShiMingTypeCallBack" when text.Length > 0:
+                Learn(report =>
+                {
+                    report.Limit = Member(Part(text, '#', 0), ShiMingListenerType.None);
+                    report.Description = Part(text, '#', 1);
+                });
+                break;
+            case "OfficialGetRemianTimeCallBack":
+                Learn(report =>
+                {
+                    report.RemainingPlayTime = Stored.Int(Part(text, '#', 0));
+                    report.LimitStatus = Part(text, '#', 1);
+                });
+                break;
+            // The player's age may stand behind the status.
             case "GetShiMingMessageCallBack":
-                Tell("ShiMingStateEvent", Stored.Int(text.Split('|')[0]) > 1);
+                Learn(report =>
+                {
+                    report.Status = Stored.Int(Part(text, '|', 0));
+                    if (text.Contains('|'))
+                        report.Age = Stored.Int(Part(text, '|', 1));
+                });
+                Tell("ShiMingStateEvent", Stored.Int(Part(text, '|', 0)) > 1);
                 break;
             case "GetChannelLoginShiMingTypeCallBack" when text.Length > 0:
-            case "CloseRealNameVerification" when text == "1":
+                Learn(report =>
+                {
+                    report.Channel = Member(text, ChannelLoginShiMingListenerType.None);
+                    report.Status = Verified;
+                });
                 Tell("ShiMingStateEvent", true);
+                break;
+            case "CloseRealNameVerification":
+                Learn(report => report.Status = text == "1" ? Verified : report.Status);
+                if (text == "1")
+                    Tell("ShiMingStateEvent", true);
+                break;
+            case "showParentalControlPanel":
+                Learn(report =>
+                {
+                    string mode = Part(text, '|', 0);
+                    if (mode is "0" or "1")
+                        report.RemindsParents = mode == "1";
+                    if (Stored.Int(Part(text, '|', 1)) is >= 0 and var interval)
+                        report.ParentInterval = interval;
+                });
                 break;
             case "MSQVSDKLogOut":
                 RecordManager.Instance.MSQVSDKLogOut();
@@ -147,12 +189,19 @@ public static class HalvekSDKController
         }
     }
 
-    /// <summary>"event|place".</summary>
+    static void Learn(Action<RealNameReport> told) => RealNameVerificationManager.Instance.Learn(told);
+
+    /// <summary>Empty for a part that is missing.</summary>
+    static string Part(string text, char mark, int place) => text.Split(mark).ElementAtOrDefault(place) ?? "";
+
+    static T Member<T>(string number, T none)
+        where T : struct, Enum => Enum.TryParse(number, out T member) && Enum.IsDefined(member) ? member : none;
+
+    /// <summary>The event, and after a "|" what the shell knows of the video. The place is that of the video that the game has asked for.</summary>
     static void ReadVideo(string text)
     {
-        var parts = text.Split('|');
-        string place = parts.ElementAtOrDefault(1) ?? "";
-        switch (parts[0])
+        string place = AdPlacementManager.Active?.Place ?? "";
+        switch (Part(text, '|', 0))
         {
             case "rewardVideoAdDidLoad":
                 Tell("WindMillVideoAdLoadedEvent", place);

@@ -24,7 +24,7 @@ public sealed class PublisherToolTests : IDisposable
     [InlineData("UserLogOut", "", "OnUserLogoutEvent []")]
     [InlineData("OnRedeemSuccess", " a b ", "RedeemSuccessEvent [\"a b\"]")]
     [InlineData("OnShareFaile", "QQ", "ShareFaileEvent [\"QQ\"] ShareFaileHandleEvent [\"QQ\"]")]
-    [InlineData("OnVideoResult", "rewardVideoAd|SaveMe", "WindMillVideoAdSuccessEvent [\"SaveMe\"]")]
+    [InlineData("OnVideoResult", "rewardVideoAd|SaveMe", "WindMillVideoAdSuccessEvent [\"\"]")]
     [InlineData("OnVideoResult", "failed", "WindMillVideoAdFailEvent [\"\",-2]")]
     [InlineData("OnVideoResult", "rewardVideoAdDidClick|SaveMe", "")]
     [InlineData("lsSDKWillReadyAd", "1#x", "lsSDKWillReadyAdEvent [true,\"x\"]")]
@@ -40,6 +40,16 @@ public sealed class PublisherToolTests : IDisposable
         HalvekSDKController.Told += (name, facts) => told.Add($"{name} {Json.Write(facts.ToList<object?>())}");
         HalvekSDKController.Receive(message, text);
         Assert.Equal(events, string.Join(" ", told));
+    }
+
+    [Theory]
+    [InlineData("OfficialGetRemianTimeCallBack", "0#1")]
+    [InlineData("GetShiMingTypeCallBack", nameof(ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT) + "#rest")]
+    public void What_the_shell_says_of_the_time_that_is_left_holds(string message, string text)
+    {
+        Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
+        HalvekSDKController.Receive(message, text);
+        Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
     }
 
     /// <summary>Servers write goods and numbers in any of these ways.</summary>

@@ -113,6 +113,17 @@ public sealed class RealNameVerificationManager : Component
         );
     }
 
+    /// <summary>Takes what the publisher's shell tells between two answers of the server.</summary>
+    internal void Learn(Action<RealNameReport> told)
+    {
+        var before = _report.News;
+        _report.RemainingPlayTime = ServersTimeLeft ?? -1;
+        _reported = Time.RealNow;
+        told(_report);
+        _isNew |= _report.News != before;
+        CheckShiMing();
+    }
+
     void AskAgain()
     {
         if (NetRequest.HasServer)
