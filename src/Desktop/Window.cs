@@ -99,6 +99,9 @@ public sealed class Window : IDisposable
         return (cutWidth, cutHeight);
     }
 
+    /// <summary>False where the processor draws, too.</summary>
+    public static bool HasCard => !Gl.IsSoftware;
+
     public static bool IsFull => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
     /// <summary>The window's size; while it fills the screen, the size to which it goes back.</summary>

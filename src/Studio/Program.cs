@@ -43,23 +43,28 @@ if (options.Pictures is not null || options.Only is not null)
 Bundle.Opened += Stage.Ready;
 
 // As in the game, the content opens beside the window.
-var files = options is { Title: true } or { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
+var files = options is { Title: true } or { Bench: Part.Places } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
     return Photographer.TakeAll(window, views, options.ContentFolder, folder, options.Film) ? 0 : 1;
+}
+if (options.Yardstick)
+{
+    Console.WriteLine(FormattableString.Invariant($"{Yardstick.Measure(window):0.000}"));
+    return 0;
 }
 if (options.Title)
 {
     Budgets.MeasureStart(window, files!);
     return 0;
 }
-if (options.Bench)
+if (options.Bench is { } part)
 {
-    if (views.Length > 0)
+    if (part == Part.View && views.Length > 0)
         Photographer.Measure(window, views[0], options.ContentFolder, options.Quality);
     else
-        Budgets.Measure(window, options.ContentFolder, files!);
+        Budgets.Measure(part, window, options.ContentFolder, options.Speed, files);
     return 0;
 }
 if (views.Length == 0)

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Studio;
 
 /// <summary>What is to be tried, measured or photographed.</summary>
@@ -12,7 +14,13 @@ sealed class StudioOptions : Options
             new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value =>
                 TakeCount(value, count => Film = count)
             ),
-            new("--bench", "", "measure what the game costs; with --only, how fast that view is drawn", _ => Bench = true),
+            new("--yardstick", "", "how fast this machine draws, as a share of the one that the budgets are for", _ => Yardstick = true),
+            new("--bench", "PART", "measure what the game costs: places, pictures, ticks or memory; or, with --only, a view", value =>
+                Enum.TryParse(value, ignoreCase: true, out Part part) && Enum.IsDefined(part) && (Bench = part) == part
+            ),
+            new("--speed", "SHARE", "with --bench, what --yardstick has told", value =>
+                double.TryParse(value, CultureInfo.InvariantCulture, out double share) && (Speed = share) > 0
+            ),
             new("--title", "", "measure one start: the seconds to the title, and the milliseconds of its longest stop", _ => Title = true),
             new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value =>
                 TakeCount(value, count => Fair = count)
@@ -33,7 +41,9 @@ sealed class StudioOptions : Options
     public string? Pictures { get; private set; }
     public string? Only { get; private set; }
     public int Film { get; private set; }
-    public bool Bench { get; private set; }
+    public bool Yardstick { get; private set; }
+    public Part? Bench { get; private set; }
+    public double Speed { get; private set; } = 1;
     public bool Title { get; private set; }
     public bool Reads { get; private set; }
     public bool Fresh { get; private set; }

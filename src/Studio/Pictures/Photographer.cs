@@ -54,7 +54,7 @@ static class Photographer
                 Console.WriteLine(line);
         }
         foreach (
-            var (quality, budget) in ((Quality, int)[])[(Quality.Low, 120), (Quality.Medium, 60), (Quality.High, 0), (Quality.Full, 0)]
+            var (quality, budget) in ((Quality, int)[])[(Quality.Low, 135), (Quality.Medium, 75), (Quality.High, 55), (Quality.Full, 30)]
         )
         {
             if (only is not null && only != quality)
@@ -72,9 +72,10 @@ static class Photographer
             }
             double rate = pictures / (Raylib.GetTime() - start);
             double work = (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds / pictures;
-            string judged = budget == 0 ? "" : $", budget {budget}, {(rate >= budget ? "ok" : "over")}";
             Console.WriteLine(
-                FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each{judged}")
+                FormattableString.Invariant(
+                    $"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each, budget {budget}, {(rate >= budget ? "ok" : "over")}"
+                )
             );
         }
     }

@@ -3,6 +3,16 @@ using Zephyrine;
 
 namespace Studio;
 
+/// <summary>What can be measured, each in a process of its own.</summary>
+enum Part
+{
+    Places,
+    Pictures,
+    Ticks,
+    Memory,
+    View,
+}
+
 /// <summary>Measures what the game costs on this machine and prints a line for each of its budgets.</summary>
 static class Budgets
 {
@@ -13,25 +23,48 @@ static class Budgets
         SecondsOfTicks = 60;
     const int IdleObjects = 5000;
 
-    /// <summary>The window has just opened, and nothing else has run in it.</summary>
-    /// <param name="files">What the start needs, on its way since before the window opened.</param>
-    public static void Measure(Window window, string content, StartFiles files)
+    /// <summary>Pictures a second that each quality of drawing has to reach.</summary>
+    static readonly (string Name, Quality Quality, double Budget)[] _qualities =
+    [
+        ("low", Quality.Low, 135),
+        ("the default", Quality.Medium, 75),
+        ("high", Quality.High, 55),
+        ("the best", Quality.Full, 30),
+    ];
+
+    /// <summary>The window has just opened, and nothing else has run in it: what ran before would change the figures.</summary>
+    /// <param name="speed">How fast this machine draws, as a share of the one that the budgets are for.</param>
+    /// <param name="files">For places: what the start needs, on its way since before the window opened.</param>
+    public static void Measure(Part part, Window window, string content, double speed, StartFiles? files)
     {
         Raylib.SetTargetFPS(0);
-        using (var played = window.Open(new World { Threads = TaskScheduler.Default }))
+        switch (part)
         {
-            Start(window, played, files);
-            Journey.Measure(window);
+            case Part.Places:
+                using (var played = window.Open(new World { Threads = TaskScheduler.Default }))
+                {
+                    Start(window, played, files!);
+                    Journey.Measure(window, speed);
+                }
+                break;
+            case Part.Pictures:
+                foreach (var (name, quality, budget) in _qualities)
+                    Judge($"pictures at {name} quality", Pictures(window, content, quality), "a second", budget * speed, isLeast: true);
+                break;
+            case Part.Ticks:
+                Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 0.05);
+                Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
+                Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
+                break;
+            case Part.Memory:
+                using (var game = Run(window, content))
+                {
+                    var (megabytes, things) = Endurance.Measure(window, game);
+                    Judge("memory that half an hour of runs keeps", megabytes, "MB", 4);
+                    Judge("objects and pictures that it keeps", things, "", 200);
+                }
+                break;
         }
-        Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 120, isLeast: true);
-        Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 60, isLeast: true);
-        Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
-        Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
-        Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
-        using var game = Run(window, content);
-        var (megabytes, things) = Endurance.Measure(window, game);
-        Judge("memory that half an hour of runs keeps", megabytes, "MB", 8);
-        Judge("objects and pictures that it keeps", things, "", 200);
     }
 
     /// <summary>Prints the seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
@@ -45,7 +78,7 @@ static class Budgets
     public static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
         Console.WriteLine(
             FormattableString.Invariant(
-                $"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"
+                $"{name}: {value:0.###} {unit}, budget {budget:0.##}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"
             )
         );
 

@@ -14,9 +14,9 @@ static class Journey
     /// <summary>Late pictures that are listed for a place over its budget.</summary>
     const int LatestToTell = 5;
 
-    /// <summary>What a picture may take: 99 of 100, and each.</summary>
-    const double Late = 16.7,
-        Latest = 33;
+    /// <summary>What a picture may take on a machine that draws as fast as the one that the budgets are for: 99 of 100, and each.</summary>
+    const double Late = 15,
+        Latest = 30;
 
     static readonly (string Name, int Region, int Zone)[] _places =
     [
@@ -34,15 +34,16 @@ static class Journey
     static double Megabytes => Process.GetCurrentProcess().WorkingSet64 / 1e6;
 
     /// <summary>The window shows a game that has just come to its title.</summary>
-    public static void Measure(Window window)
+    /// <param name="speed">How fast this machine draws, as a share of the other one.</param>
+    public static void Measure(Window window, double speed)
     {
         Pace.Of(window, SecondsOnTitle);
-        Budgets.Judge("memory on the title", Megabytes, "MB", 350);
+        Budgets.Judge("memory on the title", Megabytes, "MB", 320);
         foreach (var (name, region, zone) in _places)
         {
             Go(window, RunViews.Travel(region));
             Go(window, ZoneViews.Lead(region, zone));
-            Judge(window, name, RunOn);
+            Judge(window, name, speed, RunOn);
         }
         ClassicScene.Enter();
         while (ClassicInterface.Instance is null)
@@ -50,32 +51,34 @@ static class Journey
         // Players read the menu for some seconds before they start a run.
         Pace.Of(window, SecondsInMenu);
         ClassicViews.SetOff();
-        Judge(window, "classic game");
-        Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 600);
+        Judge(window, "classic game", speed);
+        Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 420);
     }
 
     /// <summary>
     /// Runs through a place, and again when it was late: another program may have been why, so the best pass counts. Pictures that the game
     /// itself made late count in every pass, as what is needed for the first time is missing from the next one.
     /// </summary>
-    static void Judge(Window window, string place, Action? before = null)
+    static void Judge(Window window, string place, double speed, Action? before = null)
     {
+        double lateBudget = Late / speed,
+            latestBudget = Latest / speed;
         double late = double.MaxValue,
             longest = double.MaxValue,
             own = 0;
-        for (int pass = 0; pass < MostPasses && (late > Late || longest > Latest); pass++)
+        for (int pass = 0; pass < MostPasses && (late > lateBudget || longest > latestBudget); pass++)
         {
             var pace = Pace.Of(window, SecondsInPlace, before);
             Console.WriteLine($"  {place}: {pace}");
-            if (pace.Late > Late || pace.Longest > Latest)
+            if (pace.Late > lateBudget || pace.Longest > latestBudget)
                 foreach (string line in pace.Tell(LatestToTell))
                     Console.WriteLine(line);
             late = Math.Min(late, pace.Late);
             longest = Math.Min(longest, pace.Longest);
             own = Math.Max(own, pace.LongestByItself);
         }
-        Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", Late);
-        Budgets.Judge($"longest picture, {place}", Math.Max(longest, own), "ms", Latest);
+        Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", lateBudget);
+        Budgets.Judge($"longest picture, {place}", Math.Max(longest, own), "ms", latestBudget);
     }
 
     /// <summary>Starts a new run when the runner was caught.</summary>
