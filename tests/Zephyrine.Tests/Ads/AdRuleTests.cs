@@ -316,20 +316,21 @@ public sealed class AdRuleTests : IDisposable
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
         ui.PushMenu("FE_RewardedAd");
         _world.Tick();
-        var headline = ui.ActiveMenu!.Object.Find("Headline")!.Get<Label>()!;
-        Assert.Equal("Congratulations!", headline.Text);
+        Assert.Equal("Congratulations!", Headline());
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
         config.RewardedMultiplier = 3;
         Assert.Equal(1, RewardedAdManager.Boost(1));
         for (int i = 0; i < 70; i++)
             _world.Tick();
-        Assert.Equal("Rewarded Boost!", headline.Text);
+        Assert.Equal("Rewarded Boost!", Headline());
         Assert.True(RewardedAdManager.IsBoostOn);
         foreach (var (runs, multiplier) in ((int, int)[])[(0, 3), (1, 1)])
         {
             (config.RewardedAmtValue, config.RewardedMultiplier) = (runs, multiplier);
             Assert.False(RewardedAdManager.IsBoostOn);
         }
+
+        string Headline() => ui.ActiveMenu!.Object.Find("Headline")!.Get<Label>()!.Text;
     }
 
     /// <summary>

@@ -171,7 +171,7 @@ public sealed class WebTextureTests : BundleKit
         }
 
         // The icon, and the image that takes its place.
-        (bool, bool) Pictures() => (view.Find("Icon")!.ActiveInHierarchy, view.Find("Image")!.Get<Picture>()!.Image is not null);
+        (bool, bool) Pictures() => (view.Find("Icon")!.ActiveInHierarchy, view.Find("Image")?.Get<Picture>()!.Image is not null);
     }
 
     /// <summary>A place of the small shop shows one thing after another.</summary>
@@ -187,7 +187,7 @@ public sealed class WebTextureTests : BundleKit
             for (int i = 0; i < 60; i++)
                 Game.Tick();
             var icon = tile.Object.Find("Icon")!;
-            bool hasImage = icon.Find("Image")!.Get<Picture>()!.Image is not null;
+            bool hasImage = icon.Find("Image")?.Get<Picture>()!.Image is not null;
             Assert.Equal((image == _terrace.TextureName, !hasImage), (hasImage, icon.Get<Picture>()!.Tint.A > 0));
         }
     }

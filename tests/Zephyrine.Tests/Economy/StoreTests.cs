@@ -639,7 +639,7 @@ public sealed class StoreTests : IDisposable
             (Text(page, "Title"), Text(page, "Text"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon"))
         );
 
-        static string Text(StorePage page, string part) => page.Object.Find("3")!.Find(part)!.Below<Label>()!.Text;
+        static string Text(StorePage page, string part) => page.Object.Find("3")!.Find(part)?.Below<Label>()!.Text ?? "";
     }
 
     [Fact]

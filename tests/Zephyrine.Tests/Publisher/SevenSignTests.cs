@@ -77,13 +77,14 @@ public sealed class SevenSignTests : IDisposable
         ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
         var page = ui.Find<SevenSignUIDialog>().Object;
         Assert.Equal(start > 0, page.Find("Text")!.Get<Label>()!.Text.Contains("1970"));
-        var sign = page.Find("Sign")!.Get<Button>()!;
-        sign.Press();
-        Assert.False(sign.IsInteractable);
+        Sign().Press();
+        Assert.False(Sign().IsInteractable);
         _now = _now.AddSeconds(1);
         for (int i = 0; i < 70; i++)
             _world.Tick();
-        Assert.True(sign.IsInteractable);
+        Assert.True(Sign().IsInteractable);
+
+        Button Sign() => page.Find("Sign")!.Get<Button>()!;
     }
 
     [Fact]

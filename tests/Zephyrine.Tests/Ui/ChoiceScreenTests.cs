@@ -462,12 +462,13 @@ public sealed class ChoiceScreenTests : BundleKit
     {
         var endSale = BeginSale();
         Open("FE_CharacterSelect");
-        var caption = _ui.ActiveMenu!.Object.Find("C1")!.Below<Label>()!;
-        Assert.Equal("100", caption.Text);
+        Assert.Equal("100", Caption());
         endSale();
         Tick();
         Tick();
-        Assert.Equal("500", caption.Text);
+        Assert.Equal("500", Caption());
+
+        string Caption() => _ui.ActiveMenu!.Object.Find("C1")!.Below<Label>()!.Text;
     }
 
     /// <summary>Another device's copy of the save may bring it.</summary>

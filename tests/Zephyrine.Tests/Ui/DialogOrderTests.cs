@@ -798,7 +798,7 @@ public sealed class DialogOrderTests : IDisposable
         ]);
         MenuWays.Open("FE_ArtifactCategory", id is null ? [] : new() { ["CollectableCategory"] = id });
         Tick();
-        Assert.StartsWith(shown, _ui.ActiveMenu!.Object.Find("Progress")!.Get<Label>()!.Text);
+        Assert.StartsWith(shown, _ui.ActiveMenu!.Object.Find("Progress")!.Below<Label>()!.Text);
     }
 
     /// <summary>A player who lacks gems may stand in the store already, and gems lie below the coins.</summary>
