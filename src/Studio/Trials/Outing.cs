@@ -42,6 +42,12 @@ readonly record struct Outing(GameStats Stats, string? End)
     public static Outing Play(World world, Learner learner, double seconds = Longest)
     {
         var game = ZPWorldInfo.RunnerGame!;
+        // A chest lets nobody run before it is emptied.
+        while (World.Current.Find<ZPUIManager>()?.ActiveDialog is { } dialog)
+        {
+            dialog.OnBackButtonPressed();
+            world.Tick();
+        }
         var player = SceneObject.Create("player");
         var stranger = player.Add(new Stranger { Learner = learner });
         bool isModest = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns) % RunsToModesty == RunsToModesty - 1;
