@@ -53,7 +53,9 @@ public static class ConsumablesManager
         }
         var player = GameProfile.GetActiveUserData();
         bool isSold = Offer.CostType is CostType.Coin or CostType.Special;
-        KorvexLog.ErrorIf(!isSold, LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
+        // The button asks in every tick: only a complaint may cost memory.
+        if (!isSold)
+            KorvexLog.Error(LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
         return isSold && player.CanPay(Offer.CostType, Offer.Cost) && !runner.Powers.IsPowerActive(Power);
     }
 
