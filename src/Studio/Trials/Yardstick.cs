@@ -9,7 +9,7 @@ namespace Studio;
 static class Yardstick
 {
     /// <summary>Pictures a second on the machine for which the budgets were set: 8 cores, and no graphics card.</summary>
-    const double Reference = 94;
+    const double Reference = 100;
 
     const int Columns = 200,
         Rows = 205;
