@@ -39,14 +39,7 @@ public static class Kit
     public static SceneObject Grid(SceneObject parent, string name, Frame frame, int columns, float gap, Vector2? align = null)
     {
         var grid = Node(parent, name, frame);
-        grid.Add(
-            new Layout
-            {
-                Columns = columns,
-                Gap = new(gap),
-                Align = align ?? Frame.Middle,
-            }
-        );
+        grid.Add(Layout.Grid(columns, gap, align ?? Frame.Middle));
         return grid;
     }
 

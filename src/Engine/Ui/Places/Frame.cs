@@ -31,4 +31,8 @@ public readonly record struct Frame(Vector2 AnchorMin, Vector2 AnchorMax, Vector
     /// <summary>As wide as the parent, with a fixed height, at its lower edge.</summary>
     public static Frame Below(float height, float y = 0, float side = 0) =>
         new(BottomLeft, BottomRight, Bottom, new(0, y), new(-2 * side, height));
+
+    /// <summary>Of a fixed width in the middle of the parent, up to these distances from its lower and upper edge.</summary>
+    public static Frame Column(float width, float bottom = 0, float top = 0) =>
+        new(Bottom, Top, Middle, new(0, (bottom - top) / 2), new(width, -bottom - top));
 }

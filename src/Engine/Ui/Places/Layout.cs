@@ -41,6 +41,23 @@ public sealed class Layout : Arranger
             FitsHeight = fits,
         };
 
+    /// <summary>Things side by side, so many in each row; 0 makes a single row.</summary>
+    /// <param name="side">Room on the left and on the right.</param>
+    /// <param name="edge">Room above and below.</param>
+    /// <param name="fits">The rectangle takes the height of what it holds.</param>
+    public static Layout Grid(int columns, float gap, Vector2 align, float side = 0, float edge = 0, bool fits = false) =>
+        new()
+        {
+            Columns = columns,
+            Gap = new(gap),
+            Align = align,
+            Left = side,
+            Right = side,
+            Top = edge,
+            Bottom = edge,
+            FitsHeight = fits,
+        };
+
     public override void Arrange()
     {
         if (Object.Area is not { } area)

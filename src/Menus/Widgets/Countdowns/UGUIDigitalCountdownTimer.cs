@@ -18,3 +18,22 @@ public sealed class UGUIDigitalCountdownTimer : UICountdownTimer
             label.Text = text;
     }
 }
+
+public static class Countdown
+{
+    /// <summary>Lets a text say how long is left until a date.</summary>
+    /// <param name="before">Stands before the time.</param>
+    /// <param name="over">Takes its place in the end.</param>
+    public static void CountTo(
+        this Label label,
+        DateTime end,
+        string before = "",
+        string over = "0 Min",
+        DateTimeKind kind = DateTimeKind.Local
+    )
+    {
+        var timer = label.Object.GetOrAdd<UGUIDigitalCountdownTimer>();
+        (timer.TimerLeadInText, timer.ExpiredText) = (before, over);
+        timer.StartCountdownTimer(end, kind);
+    }
+}
