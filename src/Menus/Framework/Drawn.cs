@@ -24,9 +24,9 @@ public sealed class Drawn<T>(Func<T> tell, Action<SceneObject, T> draw) : Compon
 
 public static class Drawn
 {
-    sealed class Shown : Component
+    sealed class Shown<T> : Component
     {
-        public object? Told;
+        public T Told = default!;
     }
 
     public static Drawn<T> Draw<T>(this SceneObject node, Func<T> tell, Action<SceneObject, T> draw) => node.Add(new Drawn<T>(tell, draw));
@@ -34,10 +34,10 @@ public static class Drawn
     /// <summary>The same for a part that others tell what it shows.</summary>
     public static void Show<T>(this SceneObject node, T told, Action<SceneObject, T> draw)
     {
-        var shown = node.Get<Shown>();
+        var shown = node.Get<Shown<T>>();
         if (shown is not null && (IsSame(told, shown.Told) || Screen.Current.Pointers.IsHeld(node)))
             return;
-        (shown ?? node.Add<Shown>()).Told = told;
+        (shown ?? node.Add<Shown<T>>()).Told = told;
         // What was there goes last: images stay loaded, and keys keep their mark.
         SceneObject[] before = [.. node.Children];
         draw(node, told);
@@ -46,5 +46,7 @@ public static class Drawn
             old.DestroyNow();
     }
 
-    static bool IsSame(object? told, object? before) => StructuralComparisons.StructuralEqualityComparer.Equals(told, before);
+    /// <summary>The display of a run tells in each tick: what holds no arrays is compared without leaving garbage behind.</summary>
+    static bool IsSame<T>(T told, T before) =>
+        EqualityComparer<T>.Default.Equals(told, before) || StructuralComparisons.StructuralEqualityComparer.Equals(told, before);
 }

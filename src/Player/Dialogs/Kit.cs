@@ -44,7 +44,15 @@ public static class Kit
     }
 
     /// <summary>A picture. Plates stop touches; icons let them through to what they stand on.</summary>
-    public static Picture Picture(SceneObject parent, string sprite, Frame frame, string? name = null)
+    /// <param name="isSolid">Whether it stops touches, where it differs from others of its kind.</param>
+    public static Picture Picture(
+        SceneObject parent,
+        string sprite,
+        Frame frame,
+        string? name = null,
+        Color? tint = null,
+        bool? isSolid = null
+    )
     {
         var found = Sprite(sprite);
         // Tests without pictures have no atlas at all, which is no mistake.
@@ -56,8 +64,9 @@ public static class Kit
                 new Picture
                 {
                     Sprite = found,
+                    Tint = tint ?? Color.White,
                     KeepsAspect = found is { IsSliced: false },
-                    CatchesTouches = found is { IsSliced: true },
+                    CatchesTouches = isSolid ?? found is { IsSliced: true },
                 }
             );
     }
