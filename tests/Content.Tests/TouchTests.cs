@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public class TouchTests
 {
-    static readonly Frame _place = Frame.At(Frame.Middle, 0, 0, 180, 180);
+    static readonly Frame _place = Frame.Sized(180);
 
     /// <summary>What screens are put together from, and where a finger would press it.</summary>
     public static readonly TheoryData<string, float, float> Things = new()

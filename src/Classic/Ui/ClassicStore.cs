@@ -66,17 +66,9 @@ public sealed class ClassicStore : ZP1_BasePanel
         var card = Card(content, "商店", 1080);
         var purse = Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse").Object;
         Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 60, 60));
-        _redeem = Kit.Button(
-            card,
-            "Button_Blue",
-            Frame.At(Frame.TopLeft, 24, -30, 150, 62),
-            "兑换码",
-            size: 30,
-            clicked: UIRedeem.Open,
-            name: "Redeem"
-        ).Object;
+        _redeem = Kit.Button(card, "Button_Blue", Frame.At(Frame.TopLeft, 24, -30, 150, 62), "兑换码", 30, UIRedeem.Open, "Redeem").Object;
         _coins = Kit.Text(purse, "", Frame.Fill(12, 2, 56, 2), 38, Kit.Gold, Frame.Right);
-        var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), new Layout { Gap = new(0, 10), Widens = true });
+        var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), Layout.Column(10, widens: true));
         for (int i = 0; i < _rows.Length; i++)
         {
             var (item, text) = _rows[i];
@@ -89,15 +81,7 @@ public sealed class ClassicStore : ZP1_BasePanel
             var levels = new Shade[IsPower(item) ? Bars : 0];
             for (int bar = 0; bar < levels.Length; bar++)
                 levels[bar] = Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade());
-            var buy = Kit.Button(
-                row,
-                "Button_Orange",
-                Frame.At(Frame.Right, -14, 2, 168, 84),
-                "0",
-                size: 36,
-                clicked: () => Buy(item),
-                name: "Buy"
-            );
+            var buy = Kit.Button(row, "Button_Orange", Frame.At(Frame.Right, -14, 2, 168, 84), "0", 36, () => Buy(item), "Buy");
             var coin = Kit.Picture(buy.Object, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin").Object;
             var count = Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
             _made.Add(new(picture, says, count, levels, buy, buy.Object.Below<Label>()!, coin));

@@ -18,7 +18,7 @@ public sealed class ClassicTrophies : ZP1_BasePanel
             30,
             Kit.Pale
         );
-        _list = Kit.List(card, Frame.Fill(24, 150, 24, 150), new Layout { Gap = new(0, 8), Widens = true }).Content!.Object;
+        _list = Kit.List(card, Frame.Fill(24, 150, 24, 150), Layout.Column(8, widens: true)).Content!.Object;
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
     }
 

@@ -30,7 +30,7 @@ public sealed class VCGUI : ZP1_BasePanel
             "Watch"
         );
         _code = Row(2, "Gift", "输入兑换码");
-        Kit.Button(_code, "Button_Green", Frame.At(Frame.Right, -14, 2, 190, 84), "兑换", size: 38, clicked: UIRedeem.Open, name: "Redeem");
+        Kit.Button(_code, "Button_Green", Frame.At(Frame.Right, -14, 2, 190, 84), "兑换", 38, UIRedeem.Open, "Redeem");
         Kit.Button(
             card,
             "Button_Wood",

@@ -56,32 +56,24 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
                 ),
         ];
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
-        var row = Kit.Node(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(14, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Row(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104), 14);
         Kit.Button(
             row,
             "Button_Orange",
-            Frame.At(Frame.Middle, 0, 0, 176, 104),
+            Frame.Sized(176, 104),
             "商店",
-            size: 40,
-            clicked: () =>
+            40,
+            () =>
             {
                 Reports.Send("gameEnd", ("store", ""));
                 Open(ClassicInterface.Instance!.Store);
             },
-            name: "Store"
+            "Store"
         );
         _freeCoins = Kit.Button(
             row,
             "Button_Blue",
-            Frame.At(Frame.Middle, 0, 0, 176, 104),
+            Frame.Sized(176, 104),
             $"+{FreeCoins.Amount}",
             "Video",
             36,
@@ -89,15 +81,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
             "FreeCoins"
         ).Object;
         Kit.Picture(_freeCoins, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin");
-        Kit.Button(
-            row,
-            "Button_Wood",
-            Frame.At(Frame.Middle, 0, 0, 176, 104),
-            "主菜单",
-            size: 40,
-            clicked: MainMenuClicked,
-            name: "MainMenu"
-        );
+        Kit.Button(row, "Button_Wood", Frame.Sized(176, 104), "主菜单", 40, MainMenuClicked, "MainMenu");
     }
 
     /// <summary>Writes score, distance, coins and multiplier of the run.</summary>

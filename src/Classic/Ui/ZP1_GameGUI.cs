@@ -57,10 +57,10 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _coins = Kit.Text(plate, "0", Frame.Fill(14, 2, 62, 2), 42, Kit.Gold, Frame.Right);
         for (int i = 0; i < _flying.Length; i++)
         {
-            _flying[i] = (Kit.Picture(content, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, 60, 60), "Coin" + i), 1, 0);
+            _flying[i] = (Kit.Picture(content, "Icon_Coin", Frame.Sized(60), "Coin" + i), 1, 0);
             _flying[i].Coin.CatchesTouches = false;
         }
-        Kit.Button(content, "Button_Wood", Frame.At(Frame.TopLeft, 14, -16, 92, 92), icon: "Pause", clicked: PauseClicked, name: "Pause");
+        Kit.IconButton(content, "Button_Wood", Frame.At(Frame.TopLeft, 14, -16, 92, 92), "Pause", PauseClicked);
 
         // The totem: a pole of coins with a face for each level.
         _meter = Kit.Bar(content, "Bar_Gold", Frame.At(Frame.Left, 20, 60, 34, 380), isUpright: true, name: "Totem");
@@ -71,45 +71,37 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             _fallen[i].Object.Active = false;
         }
 
-        _bonus = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 0, 320, 110), 84, Kit.Gold, name: "Bonus");
+        _bonus = Kit.Text(content, "", Frame.Sized(320, 110), 84, Kit.Gold, name: "Bonus");
 
         var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
         banner.CatchesTouches = false;
         _banner = banner.Object.Area!;
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(24, 6, 24, 4), 48, Kit.Quiet);
         for (int i = 0; i < Stars; i++)
-            _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.At(Frame.Middle, 0, 0, 46, 46), "Star" + i);
+            _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.Sized(46), "Star" + i);
         _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 250, 400, 340), 280, Kit.Gold, name: "Countdown");
-        _hint = Kit.Picture(content, "arrowUp", Frame.At(Frame.Middle, 0, 0, 190, 190), "Hint");
+        _hint = Kit.Picture(content, "arrowUp", Frame.Sized(190), "Hint");
         _hint.CatchesTouches = false;
         // At the lower edge, the board hides neither the road ahead nor a leaping runner.
         _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Bottom, 0, 60, 640, 100), "Lesson").Object;
         _lesson.Add<Group>();
         _words = Kit.Text(_lesson, "", Frame.Fill(20, 8, 20, 8), 44, Kit.Light);
 
-        var wings = Kit.Button(
+        var wings = Kit.IconButton(
             content,
             "Button_Blue",
             Frame.At(Frame.BottomLeft, 16, 24, 120, 110),
-            icon: "AngelWings",
-            clicked: () => Controller.Powers.UseAngelWings(),
-            name: "Wings"
+            "AngelWings",
+            () => Controller.Powers.UseAngelWings(),
+            "Wings"
         );
         _wings = wings.Object;
         KeyCap.Write(wings, "空格");
         _wingsLeft = Kit.Badge(_wings);
-        _offersRow = Kit.Node(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150));
-        _offersRow.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(18, 0),
-                Align = Frame.Middle,
-            }
-        );
+        _offersRow = Kit.Row(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150), 18);
         foreach (var (_, icon, key, use) in _offers)
         {
-            var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, name: icon);
+            var offer = Kit.IconButton(_offersRow, "Button_Orange", Frame.Sized(150, 140), icon);
             offer.Clicked += () =>
             {
                 // Two fingers may press two offers at once: only one counts.

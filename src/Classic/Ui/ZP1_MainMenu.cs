@@ -12,7 +12,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         Kit.Text(content, "经典模式", Frame.At(Frame.Top, 0, -96, 660, 140), 116, Kit.Gold);
         _records = Kit.Node(content, "Records", Frame.At(Frame.Top, 0, -250, 620, 230));
         _values = Rows(_records, 0, "最高得分", "最长距离", "奔跑次数");
-        Kit.Button(content, "Button_Green", Frame.At(Frame.Bottom, 0, 210, 460, 130), "开始奔跑", size: 64, clicked: Play, name: "Play");
+        Kit.Button(content, "Button_Green", Frame.At(Frame.Bottom, 0, 210, 460, 130), "开始奔跑", 64, Play, "Play");
         var ui = ClassicInterface.Instance!;
         (string Icon, string Text, Action Clicked)[] ways =
         [

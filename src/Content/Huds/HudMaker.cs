@@ -22,20 +22,20 @@ static class HudMaker
         var glow = Put(meter, "Glow", art.Glow, Frame.At(Frame.Top, 0, 30, HudArt.ColumnWidth + 60, HudArt.ColumnHeight + 60));
         glow.Tint = light;
         var column = Put(meter, "Column", art.Column, Frame.At(Frame.Top, 0, 0, HudArt.ColumnWidth, HudArt.ColumnHeight)).Object;
-        var fill = Put(column, "Fill", art.Fill, Frame.At(Frame.Middle, 0, 0, HudArt.TubeWidth, HudArt.TubeHeight));
+        var fill = Put(column, "Fill", art.Fill, Frame.Sized(HudArt.TubeWidth, HudArt.TubeHeight));
         fill.FillWay = FillWay.Up;
-        var surface = Put(fill.Object, "Surface", art.Surface, Frame.At(Frame.Middle, 0, 0, HudArt.TubeWidth, 12));
-        Put(column, "Gloss", art.Gloss, Frame.At(Frame.Middle, 0, 0, HudArt.TubeWidth, HudArt.TubeHeight));
+        var surface = Put(fill.Object, "Surface", art.Surface, Frame.Sized(HudArt.TubeWidth, 12));
+        Put(column, "Gloss", art.Gloss, Frame.Sized(HudArt.TubeWidth, HudArt.TubeHeight));
 
         var place = Frame.At(Frame.Bottom, 0, 0, HudArt.MedalSize, HudArt.MedalSize);
         var flash = Node(meter, "Flash", place);
-        Put(flash, "Rays", art.Rays, Frame.At(Frame.Middle, 0, 0, 210, 210)).Tint = Color.Lerp(light, Color.White, 0.4f);
+        Put(flash, "Rays", art.Rays, Frame.Sized(210)).Tint = Color.Lerp(light, Color.White, 0.4f);
         var medal = Node(meter, "Medal", place);
         Put(medal, "Ring", art.Medal, Frame.Fill());
         var icon = Put(medal, "Power", null, Frame.At(Frame.Middle, 0, 1, 58, 58));
         icon.KeepsAspect = true;
         for (int i = 0; i < Sparks; i++)
-            Put(flash, "Spark" + i, art.Spark, Frame.At(Frame.Middle, 0, 0, 40, 40));
+            Put(flash, "Spark" + i, art.Spark, Frame.Sized(40));
 
         // Beside the medal: below it stands what a potion has stored.
         var holder = Put(medal, "Uses", null, Frame.At(Frame.Bottom, 62, 8, 62, 36));

@@ -72,15 +72,7 @@ public abstract class AdRewardScreen : ZPMenu
         _rays = Kit.Picture(_well, "Rays", new(Frame.Middle, Frame.Middle, Frame.Middle, default, new(620)));
         _name = Kit.Text(card, "", Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");
         _row = Kit.Node(page, "Marks", Frame.At(Frame.Top, 0, Top - PrizeHeight - 26, Width, MarkHeight));
-        _row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(MarkGap),
-                Align = Frame.Top,
-                FitsHeight = true,
-            }
-        );
+        _row.Add(Layout.Row(MarkGap, Frame.Top, fits: true));
         _rule = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - PrizeHeight - MarkHeight - 44, Width, 50), 34, Kit.Pale, name: "Rule");
         _time = Kit.Text(page, "", Frame.At(Frame.Bottom, 0, 210, Width, 50), 36, Kit.Light, name: "Time");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 60, 500, 130), 56, "Watch");
@@ -124,7 +116,7 @@ public abstract class AdRewardScreen : ZPMenu
             _headline.Text = HeadlineOf(prize.Type);
             _name.Text = RewardLook.NameOf(prize) + (RewardLook.IsThing(prize.Type) || prize.Value < 2 ? "" : $" x{prize.Value:#,##0}");
             _icon.Live()?.Destroy();
-            _icon = RewardLook.Show(_well, prize, Frame.At(Frame.Middle, 0, 0, IconSize, IconSize));
+            _icon = RewardLook.Show(_well, prize, Frame.Sized(IconSize));
         }
         _rule.Text = Rule;
         var (all, done, _) = Progress;

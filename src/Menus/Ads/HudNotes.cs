@@ -75,7 +75,7 @@ public sealed class HudNotes : Component
             BannerPosition.TopLeft => Frame.At(Frame.TopLeft, 8, BelowNumbers, BannerWidth, BannerHeight),
             BannerPosition.TopCenter => Frame.At(Frame.Top, 0, BelowNumbers, BannerWidth, BannerHeight),
             BannerPosition.TopRight => Frame.At(Frame.TopRight, -8, BelowNumbers, BannerWidth, BannerHeight),
-            BannerPosition.Centered => Frame.At(Frame.Middle, 0, 0, BannerWidth, BannerHeight),
+            BannerPosition.Centered => Frame.Sized(BannerWidth, BannerHeight),
             BannerPosition.BottomLeft => Frame.At(Frame.BottomLeft, 8, 8, BannerWidth, BannerHeight),
             BannerPosition.BottomCenter => Frame.At(Frame.Bottom, 0, 8, BannerWidth, BannerHeight),
             _ => Frame.At(Frame.BottomRight, -8, 8, BannerWidth, BannerHeight),

@@ -43,7 +43,7 @@ public sealed class HintCard : Component
         sky.CatchesTouches = false;
         sky.Object.Add(new Mask());
         Halo.Create(sky.Object, default, skyHeight * 2);
-        Kit.Picture(sky.Object, hint.Icon, Frame.At(Frame.Middle, 0, 0, size, size));
+        Kit.Picture(sky.Object, hint.Icon, Frame.Sized(size));
         if (hint.IsLocked)
             Kit.Picture(sky.Object, "Lock", Frame.At(Frame.Middle, size / 2, -size * 0.35f, size * 0.6f, size * 0.6f));
         Kit.Text(plate, hint.Text, Frame.Above(84, -skyHeight - 30, 30), 31, Kit.Quiet, name: "Text", wraps: true);

@@ -112,15 +112,7 @@ public sealed class ArtifactBook : Component
         var progress = Kit.Bar(head, "Bar_Gold", Frame.At(Frame.Right, 0, 0, 260, 34));
         var count = Kit.Text(progress.Object, "", Frame.Fill(8, 2, 8, 2), 24, Kit.Pale);
         var grid = Kit.Node(list, $"Page {page.ID}", Frame.At(Frame.Top, 0, 0, Width, 10));
-        grid.Add(
-            new Layout
-            {
-                Columns = Columns,
-                Gap = new(Gap, Gap),
-                Align = Frame.TopLeft,
-                FitsHeight = true,
-            }
-        );
+        grid.Add(Layout.Grid(Columns, Gap, Frame.TopLeft, fits: true));
         _pages.Add(shown = new(page, head, arrow, grid, progress, count, Kit.Badge(title.Object)));
     }
 

@@ -12,7 +12,7 @@ public sealed class ArtifactCategoryButton : Component
     public static ArtifactCategoryButton Create(SceneObject parent, CollectableCategory category, Action pressed)
     {
         var place = Frame.At(Frame.Top, 0, 0, Width, Height);
-        var node = Kit.Button(parent, "Card_Wood", place, clicked: pressed, name: $"Category {category.Id}").Object;
+        var node = Kit.Button(parent, "Card_Wood", place, pressed, $"Category {category.Id}").Object;
         return node.Add(new ArtifactCategoryButton { _category = category, _look = Kit.Node(node, "Look", Frame.Fill()) });
     }
 

@@ -17,7 +17,7 @@ public abstract class DebugPage : Component
 
     public void Begin()
     {
-        _list = Kit.List(Object, Frame.Fill(16, 16, 16, 16), new Layout { Widens = true, Gap = new(6) }, name: "Rows").Content!.Object;
+        _list = Kit.List(Object, Frame.Fill(16, 16, 16, 16), Layout.Column(6, widens: true), name: "Rows").Content!.Object;
         Build();
     }
 
@@ -72,9 +72,9 @@ public abstract class DebugPage : Component
                 "Button_Wood",
                 Frame.At(Frame.Right, -(buttons.Length - 1 - i) * (width + 6), 0, width, 60),
                 name,
-                size: 24,
-                clicked: clicked,
-                name: name
+                24,
+                clicked,
+                name
             );
         }
         return row;
@@ -85,8 +85,8 @@ public abstract class DebugPage : Component
     {
         var row = Row(text, taken: 450);
         var label = Kit.Text(row, names[chosen], Frame.At(Frame.Right, -66, 0, 308, 50), TextSize, Kit.Quiet, name: "Chosen");
-        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, -380, 0, 60, 60), icon: "Back", clicked: () => Step(-1), name: "Previous");
-        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 60, 60), icon: "Next", clicked: () => Step(1), name: "Next");
+        Kit.IconButton(row, "Button_Wood", Frame.At(Frame.Right, -380, 0, 60, 60), "Back", () => Step(-1), "Previous");
+        Kit.IconButton(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 60, 60), "Next", () => Step(1));
 
         void Step(int way)
         {

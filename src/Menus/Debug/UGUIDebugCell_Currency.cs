@@ -58,9 +58,9 @@ public sealed class UGUIDebugCell_Currency : DebugPage
                 "Button_Green",
                 Frame.At(Frame.BottomLeft, i * ButtonStep, 0, ButtonWidth, 58),
                 $"{amount}",
-                size: 24,
-                clicked: () => OnCurrencyButton(currency.Type, amount * multiplier),
-                name: $"{currency.Type}{amount}"
+                24,
+                () => OnCurrencyButton(currency.Type, amount * multiplier),
+                $"{currency.Type}{amount}"
             );
         }
         Kit.Text(row, $"{currency.Multiplier}x", Frame.At(Frame.TopRight, 0, 0, 90, 32), 24, Kit.Quiet);

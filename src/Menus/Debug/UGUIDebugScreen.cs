@@ -46,9 +46,9 @@ public sealed class UGUIDebugScreen : ZPMenu
                     TabHeight - 4
                 ),
                 content.Title,
-                size: 24,
-                clicked: () => Open(content),
-                name: content.Title
+                24,
+                () => Open(content),
+                content.Title
             );
             var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(15, 24, 15, 10 - top), "Page " + content.Title).Object;
             card.Add(content);

@@ -32,7 +32,7 @@ public sealed class UIDebugTexturesScreen : DebugPage
     {
         _info = Kit.Text(Row(""), "", Frame.Fill(), 26, Kit.Quiet, name: "Info");
         var place = Row("", Side);
-        _shown = Kit.Node(place, "Picture", Frame.At(Frame.Middle, 0, 0, Side, Side)).Add(new Picture { KeepsAspect = true });
+        _shown = Kit.Node(place, "Picture", Frame.Sized(Side)).Add(new Picture { KeepsAspect = true });
         Buttons("", 150, ("-10", () => Leaf(-10)), ("Previous", () => Leaf(-1)), ("Next", () => Leaf(1)), ("+10", () => Leaf(10)));
     }
 

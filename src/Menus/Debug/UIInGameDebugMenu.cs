@@ -33,9 +33,9 @@ public sealed class UIInGameDebugMenu : DebugPage
                 "Button_Blue",
                 Frame.At(Frame.Right, (i - Zones + 1) * 58, 0, 54, 58),
                 $"{i}",
-                size: 24,
-                clicked: () => Stage?.TrackMgr.ForceZone(zone),
-                name: $"Zone{i}"
+                24,
+                () => Stage?.TrackMgr.ForceZone(zone),
+                $"Zone{i}"
             );
         }
         NamedSliderWidget("Time", Time.Scale, 0.1f, 3, static scale => Time.Scale = scale);

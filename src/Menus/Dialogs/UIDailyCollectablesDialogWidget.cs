@@ -38,7 +38,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         Kit.Text(card, "今日图腾", Frame.Above(80, -20), 62, Kit.Gold, name: "Title");
         _locked = HintCard.Create(card, Width - 60, -136, 680);
         _open = Kit.Node(card, "Open", Frame.Fill());
@@ -47,9 +47,9 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         Kit.Node(_open, "Explanation", Frame.At(Frame.TopRight, -24, -26, 64, 64))
             .Draw(static () => ZPMenu.HelpWith(FTUEScreen.DailyTotems) is not null, DrawHelp);
         var buttons = Kit.Row(card, "Buttons", Frame.Below(96, 32, 36), 16);
-        var place = Frame.At(Frame.Middle, 0, 0, 256, 96);
-        _shop = Kit.Button(buttons, "Button_Orange", place, "卷轴商店", size: 42, clicked: OnShopButtonPressed, name: "Shop").Object;
-        _ok = Kit.Button(buttons, "Button_Green", place, "好的", size: 46, clicked: OnBackButtonPressed, name: "OK");
+        var place = Frame.Sized(256, 96);
+        _shop = Kit.Button(buttons, "Button_Orange", place, "卷轴商店", 42, OnShopButtonPressed, "Shop").Object;
+        _ok = Kit.Button(buttons, "Button_Green", place, "好的", 46, OnBackButtonPressed, "OK");
         page.Add(new EachSecond(Refresh));
     }
 
@@ -95,14 +95,14 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     static void DrawHelp(SceneObject place, bool canExplain)
     {
         if (canExplain)
-            Kit.Button(place, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 64, 64), icon: "Question", clicked: Explain, name: "Help");
+            Kit.IconButton(place, "Button_Wood", Frame.Sized(64), "Question", Explain, "Help");
 
         static void Explain() => ZPMenu.HelpWith(FTUEScreen.DailyTotems)?.Invoke();
     }
 
     static void DrawTotem(SceneObject sky, SceneObject? totem)
     {
-        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 330, 330));
+        Kit.Picture(sky, "Rays", Frame.Sized(330));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
         view.Spin = 24;
         if (view.Show(totem) is not { } shown)

@@ -80,7 +80,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         var list = Kit.List(
             card,
             Frame.At(Frame.Top, 0, 0, width, MathF.Min(MostHeight, buttons.Count * (height + Gap) - Gap)),
-            new Layout { Gap = new(0, Gap), Align = Frame.Top },
+            Layout.Column(Gap),
             name: "Ways"
         );
         foreach (var info in buttons)
@@ -92,13 +92,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
 
     void Add(SceneObject list, WelcomeScreenButtonConfigData info, Frame frame)
     {
-        var button = Kit.Button(
-            list,
-            "Card_Wood",
-            frame,
-            clicked: info.ScreenName.Length > 0 ? () => Go(info) : null,
-            name: info.ScreenName
-        ).Object;
+        var button = Kit.Button(list, "Card_Wood", frame, info.ScreenName.Length > 0 ? () => Go(info) : null, info.ScreenName).Object;
         float high = frame.Growth.Y - 2 * Inset,
             wide = info.TextureName.Length > 0 ? high * PictureShape : 0;
         if (wide > 0)

@@ -58,7 +58,7 @@ public abstract class WornSelectionWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         Kit.Text(card, Title, Frame.Above(76, -18), 58, Kit.Gold, name: "Title");
         Kit.Close(card, OnBackButtonPressed);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Above(PreviewHeight - 20, -102, 28), "Sky").Object;

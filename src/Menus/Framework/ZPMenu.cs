@@ -93,9 +93,9 @@ public abstract class ZPMenu : Menu
             "Button_Green",
             Frame.At(Frame.Bottom, 0, PlayUp, 400, PlayHeight - PlayUp),
             "开始奔跑",
-            size: 58,
-            clicked: clicked,
-            name: "Play"
+            58,
+            clicked,
+            "Play"
         ).Object;
 
     /// <summary>Starts a run from the menu's own button.</summary>

@@ -91,7 +91,7 @@ public sealed class ZPUIManager : UIManager, IDialogs
         _dialogs = Kit.Node(Sheet, "Dialogs", Frame.Fill());
         _wholeBlocker = Blocker("WholeBlocker");
         News = UGUIHudObjective.Create(Sheet, fromTop: true);
-        var mark = Kit.Picture(Sheet, "Frame_Marked", Frame.At(Frame.Middle, 0, 0, 100, 100), "Mark");
+        var mark = Kit.Picture(Sheet, "Frame_Marked", Frame.Sized(100), "Mark");
         Chooser = new(mark);
         Chooser.Moved += static () => AudioManager.Instance?.Play(Noise.choose);
         WorldInfo.UISystemController = new UGUISystemController(this);

@@ -92,7 +92,7 @@ public static class DailyHead
     {
         if (told is not { } prize)
             return;
-        var button = Kit.Button(place, "Plate_Sky", Frame.Fill(), clicked: ExplainPrize, name: "Prize").Object;
+        var button = Kit.Button(place, "Plate_Sky", Frame.Fill(), ExplainPrize, "Prize").Object;
         Kit.Picture(button, prize.Icon, Frame.At(Frame.Top, 0, -4, 72, 72));
         Kit.Text(button, prize.Count, Frame.Below(36, 34, 6), 32, Kit.Gold);
         Kit.Text(button, $"再过 {prize.DaysLeft} 天", Frame.Below(28, 6, 6), 23, Kit.Quiet);

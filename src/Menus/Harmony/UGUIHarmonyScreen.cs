@@ -129,15 +129,7 @@ public sealed class UGUISettingsHarmonySensitivitySlider : Component
         {
             var level = (HarmonyControlsSensitivityLevel)i;
             var room = Frame.At(Frame.Left, i * width, 0, width - 6, place.Growth.Y);
-            var step = Kit.Button(
-                node,
-                "Button_Wood",
-                room,
-                _names[i],
-                size: 34,
-                clicked: () => self.UpdateSensitivityLevel(level),
-                name: level.ToString()
-            );
+            var step = Kit.Button(node, "Button_Wood", room, _names[i], 34, () => self.UpdateSensitivityLevel(level), level.ToString());
             self._steps.Add((Picture)step.Face!);
         }
         return self;

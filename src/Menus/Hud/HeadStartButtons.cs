@@ -73,7 +73,7 @@ public sealed class HeadStartButtons : Component
         string free = "免费"
     )
     {
-        var button = Kit.Button(_row, plate, Frame.At(Frame.Middle, 0, 0, 226, 226), name: icon);
+        var button = Kit.Button(_row, plate, Frame.Sized(226), name: icon);
         Kit.Text(button.Object, name, Frame.At(Frame.Top, 0, -12, 206, 42), 32, Kit.Light, name: "Name");
         Kit.Picture(button.Object, icon, Frame.At(Frame.Top, 0, -56, 108, 108));
         var coin = Kit.Picture(button.Object, "Icon_Coin", Frame.At(Frame.BottomLeft, 20, 15, 36, 36)).Object;

@@ -31,7 +31,7 @@ public sealed class PotionButtons : Component
     {
         slot.Button = Kit.Button(node, "Button_Wood", Frame.At(Frame.Bottom, 0, y, 112, 112), name: slot.Place.ToString());
         slot.Icon = Kit.Picture(slot.Button.Object, "Mirage", Frame.At(Frame.Middle, 0, 3, 88, 88), "Icon");
-        slot.Ring = Kit.Picture(slot.Button.Object, "GoldFrame", Frame.At(Frame.Middle, 0, 0, 126, 126), "Ring");
+        slot.Ring = Kit.Picture(slot.Button.Object, "GoldFrame", Frame.Sized(126), "Ring");
         slot.Ring.FillWay = FillWay.Clockwise;
         slot.Count = Kit.Text(slot.Button.Object, "", Frame.At(Frame.BottomRight, -12, 8, 70, 44), 36, Kit.Light, Frame.Right, "Count");
         slot.Button.Clicked = () => PotionsManager.Instance.Use(slot.Place);

@@ -23,10 +23,10 @@ public sealed class UIConsumablesButton : Component
         var node = Kit.Node(sheet, "Consumable", Frame.At(Frame.Right, -14, 0, 112, 112));
         var self = node.Add<UIConsumablesButton>();
         var place = Frame.Fill();
-        self._button = Kit.Button(node, "Button_Blue", place, clicked: static () => ConsumablesManager.ActivateConsumable(), name: "Buy");
+        self._button = Kit.Button(node, "Button_Blue", place, static () => ConsumablesManager.ActivateConsumable(), "Buy");
         var face = self._button.Object;
         self._icon = Kit.Picture(face, "Magnet", Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
-        self._ring = Kit.Picture(face, "GoldFrame", Frame.At(Frame.Middle, 0, 0, 126, 126), "Ring");
+        self._ring = Kit.Picture(face, "GoldFrame", Frame.Sized(126), "Ring");
         self._ring.FillWay = FillWay.Clockwise;
         self._coin = Kit.Picture(face, "Icon_Coin", Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
         self._text = Kit.Text(face, "", Frame.At(Frame.BottomRight, -6, 0, 72, 38), 28, Kit.Light, name: "Cost");

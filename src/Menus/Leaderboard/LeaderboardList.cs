@@ -18,12 +18,7 @@ public sealed class LeaderboardList : Component
     {
         var list = parent.Add(new LeaderboardList { _width = width });
         list._best = Kit.Node(parent, "Best", Frame.Above(TopThree * Step));
-        list._others = Kit.List(
-            parent,
-            Frame.Fill(0, 0, 0, TopThree * Step + Space),
-            new Layout { Gap = new(0, Gap), Align = Frame.Top },
-            name: "Others"
-        );
+        list._others = Kit.List(parent, Frame.Fill(0, 0, 0, TopThree * Step + Space), Layout.Column(Gap), name: "Others");
         return list;
     }
 

@@ -23,11 +23,7 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         // Another copy of the save may have reached more.
         page.Add(new EachSecond(Refresh));
         _count = Kit.Text(page, "", Frame.At(Frame.Top, 0, -BarHeight - 8, Width, 50), 38, Kit.Light, name: "Count");
-        var list = Kit.List(
-            page,
-            new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, -(BarHeight + 64) / 2), new(Width + 16, -BarHeight - 64)),
-            Layout.Column(10, top: 6, bottom: 40)
-        );
+        var list = Kit.List(page, Frame.Column(Width + 16, top: BarHeight + 64), Layout.Column(10, top: 6, bottom: 40));
         for (int i = 0; i < _cards.Length; i++)
             _cards[i] = Make(list.Content!.Object, Achievement.All[i]);
     }

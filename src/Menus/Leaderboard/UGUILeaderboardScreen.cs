@@ -40,14 +40,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        _list = LeaderboardList.Create(
-            Kit.Node(
-                page,
-                "List",
-                new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (ListBottom - ListTop) / 2), new(Width, -ListTop - ListBottom))
-            ),
-            Width
-        );
+        _list = LeaderboardList.Create(Kit.Node(page, "List", Frame.Column(Width, ListBottom, ListTop)), Width);
         const float step = Width / 5;
         foreach (var (i, (kind, text)) in _kinds.Index())
             _tabs[i] = (Picture)
@@ -56,9 +49,9 @@ public sealed class UGUILeaderboardScreen : ZPMenu
                     "Button_Wood",
                     Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight),
                     text,
-                    size: 36,
-                    clicked: () => Compare(kind),
-                    name: kind.ToString()
+                    36,
+                    () => Compare(kind),
+                    kind.ToString()
                 ).Face!;
         // Another copy of the save may have run better.
         page.Add(new EachSecond(Refresh));

@@ -63,7 +63,7 @@ public sealed class UGUIRegionSelectionCell : Component
     {
         var place = Frame.At(Frame.TopLeft, -20, 10, 68, 68);
         var open = RegionChallengeHelper.PushRegionChallengePage;
-        var button = Kit.Button(cell, "Button_Blue", place, icon: "Trophy", clicked: open, name: "Challenge").Object;
+        var button = Kit.IconButton(cell, "Button_Blue", place, "Trophy", open, "Challenge").Object;
         Kit.Text(button, "", new(Frame.Bottom, Frame.Bottom, Frame.Top, new(0, 4), new(120, 26)), 22, Kit.Light, name: "Timer")
             .Object.Add<UGUIDigitalCountdownTimer>()
             .StartCountdownTimer(end);

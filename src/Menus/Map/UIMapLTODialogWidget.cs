@@ -35,7 +35,7 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         _terms = Kit.Node(card, "Terms", Frame.Fill());
         _close = Kit.Close(card, Hide);
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);

@@ -21,7 +21,7 @@ public sealed class SevenSignUIDialog : Dialog
 
     protected override void Build(SceneObject page)
     {
-        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, 1000), "Card").Object;
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, 1000), "Card").Object;
         // Some wait here for midnight, which may also bring the next calendar.
         Kit.Node(_card, "Calendar", Frame.Fill())
             .Draw(static () => (Calendar.HasSign(), Calendar.SignedDayCount, Calendar.Activity), DrawCalendar);
@@ -70,21 +70,13 @@ public sealed class SevenSignUIDialog : Dialog
             var place = Frame.At(Frame.TopLeft, day % columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight);
             AddDay(days, activity.Awards[day], day, place, isAlone: inRow == 1);
         }
-        _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, 164 + height * scale + 142);
+        _card.Area!.Frame = Frame.Sized(Width, 164 + height * scale + 142);
         string deed =
             told.HasSign ? "签到"
             : Calendar.GoesOnTomorrow ? "明天再来"
             : "签到结束";
         var below = Frame.At(Frame.Bottom, 0, 32, 380, 104);
-        Kit.Button(
-            card,
-            told.HasSign ? "Button_Green" : "Button_Dark",
-            below,
-            deed,
-            size: 52,
-            clicked: OnSign,
-            name: "Sign"
-        ).IsInteractable = told.HasSign;
+        Kit.Button(card, told.HasSign ? "Button_Green" : "Button_Dark", below, deed, 52, OnSign, "Sign").IsInteractable = told.HasSign;
     }
 
     /// <summary>The date in China. A calendar without an end may name any day in a far future.</summary>
@@ -95,13 +87,7 @@ public sealed class SevenSignUIDialog : Dialog
     {
         var state = Calendar.GetSignState(day);
         bool isToday = state == SevenDaySignState.TodaySign;
-        var cell = Kit.Button(
-            days,
-            isToday ? "Card_Gold" : "Card_Wood",
-            frame,
-            clicked: isToday ? OnSign : null,
-            name: $"Day{day + 1}"
-        ).Object;
+        var cell = Kit.Button(days, isToday ? "Card_Gold" : "Card_Wood", frame, isToday ? OnSign : null, $"Day{day + 1}").Object;
         if (isToday)
         {
             var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");

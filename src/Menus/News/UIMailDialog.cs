@@ -45,13 +45,13 @@ public sealed class UIMailDialog : Dialog
 
     protected override void Build(SceneObject page)
     {
-        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         _title = Kit.Text(_card, "", Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
         _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
         _rows = Kit.List(_list, Frame.Fill(), Layout.Column(16, side: 10, top: 8, bottom: 8, widens: true));
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
-        _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
+        _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", 40, UIRedeem.Open, "Redeem").Object;
         _close = Kit.Close(_card, OnBackButtonPressed);
         page.Add(new EachSecond(Look));
     }
@@ -136,13 +136,7 @@ public sealed class UIMailDialog : Dialog
             // A letter counts as done once it was read and holds no gift; an offer for money does not keep it open.
             isDone = isRead && (!hasGift || mail.Gift is not null);
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
-        var button = Kit.Button(
-            rows,
-            isDone ? "Card_Wood" : "Card_Gold",
-            place,
-            clicked: () => OnEmailItem(mail),
-            name: "Mail" + mail.MailId
-        );
+        var button = Kit.Button(rows, isDone ? "Card_Wood" : "Card_Gold", place, () => OnEmailItem(mail), "Mail" + mail.MailId);
         if (!isDone)
             _main ??= button;
         var row = button.Object;
@@ -183,11 +177,8 @@ public sealed class UIMailDialog : Dialog
             : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
             : [];
         float bottom = 130 + (gifts.Count > 0 ? AddGifts(gifts) + 30 : 0);
-        var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
-        var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40);
-        var text = Kit.Text(paper.Content!.Object, mail.Content, place, 31, Kit.Quiet, Frame.TopLeft, "Content");
-        text.Wraps = true;
-        text.Object.Add(new TextFit { Width = false, Height = true });
+        var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), Layout.Column(widens: true), name: "Paper");
+        Kit.Paragraph(paper.Content!.Object, mail.Content, Width - 2 * Side - 16, 31, align: Frame.TopLeft, name: "Content");
         (_deed, _hasGifts) = (null, gifts.Count > 0);
         AddDeed(mail);
         _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
@@ -206,18 +197,10 @@ public sealed class UIMailDialog : Dialog
         float side = MathF.Min(GiftSize, (Width - 2 * Side - 24) / columns - GiftGap),
             height = MathF.Max(GiftSize, rows * (side + GiftGap) - GiftGap) + 40;
         var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(height, 146), "Gifts").Object;
-        var row = Kit.Node(well, "Row", Frame.Fill());
-        row.Add(
-            new Layout
-            {
-                Columns = columns,
-                Gap = new(GiftGap),
-                Align = Frame.Middle,
-            }
-        );
+        var row = Kit.Grid(well, "Row", Frame.Fill(), columns, GiftGap);
         foreach (var gift in gifts)
         {
-            var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
+            var cell = Kit.Picture(row, "Card_Wood", Frame.Sized(side), "Gift").Object;
             RewardLook.Show(cell, gift, Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f));
             var place = Frame.Below(side * 0.28f, side * 0.05f, 4);
             Kit.Text(cell, RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value:#,##0}", place, side * 0.235f, Kit.Gold);

@@ -62,9 +62,9 @@ public sealed class UINoticeBoardWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        _card = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        _card = Kit.Picture(page, "Plate_Wood", Frame.Sized(Width, Height), "Card").Object;
         Kit.Text(_card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
-        _sheets = Kit.List(_card, Frame.Fill(Side, Bottom, Side, Top), new Layout { Gap = new(0, 20), Widens = true });
+        _sheets = Kit.List(_card, Frame.Fill(Side, Bottom, Side, Top), Layout.Column(20, widens: true));
         _close = Kit.Close(_card, OnBackButtonPressed);
         page.Add(new EachSecond(Look));
     }
@@ -136,7 +136,7 @@ public sealed class UINoticeBoardWidget : Dialog
         ZPPersistentData.Instance.SetDelayedSerialize();
         Arranger.ArrangeBelow(Page);
         // A few sheets need no large board.
-        _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, MathF.Min(Height, _sheets.Content.Size.Y + Top + Bottom));
+        _card.Area!.Frame = Frame.Sized(Width, MathF.Min(Height, _sheets.Content.Size.Y + Top + Bottom));
         Arranger.ArrangeBelow(Page);
 
         void Introduce(FTUEModule module, bool isKnown, Action see, Action remove)
@@ -228,25 +228,12 @@ public sealed class UINoticeBoardWidget : Dialog
         if (sheet.Picture.Length > 0)
             RemotePicture.Create(paper, Frame.At(Frame.Top, 0, 0, room, PictureHeight)).Show(sheet.Picture);
         foreach (string line in sheet.Lines)
-        {
-            if (line.Length == 0)
-                continue;
-            var text = Kit.Text(paper, line, Frame.At(Frame.Top, 0, 0, room, 40), 29, Kit.Quiet, name: "Message");
-            text.Wraps = true;
-            text.Object.Add(new TextFit { Width = false, Height = true });
-        }
+            if (line.Length > 0)
+                Kit.Paragraph(paper, line, room, 29);
         var row = Kit.Row(paper, "Buttons", Frame.At(Frame.Top, 0, 0, room, 84), 18);
         if (sheet.NoText.Length > 0)
-            Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.NoText, size: 36, clicked: sheet.No, name: "No");
+            Kit.Button(row, "Button_Wood", Frame.Sized(230, 80), sheet.NoText, 36, sheet.No, "No");
         if (sheet.YesText.Length > 0)
-            Kit.Button(
-                row,
-                "Button_Green",
-                Frame.At(Frame.Middle, 0, 0, 230, 80),
-                sheet.YesText,
-                size: 36,
-                clicked: sheet.Yes,
-                name: "Yes"
-            );
+            Kit.Button(row, "Button_Green", Frame.Sized(230, 80), sheet.YesText, 36, sheet.Yes, "Yes");
     }
 }

@@ -109,7 +109,7 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
             HintCard.Create(place, Width, AllDone is null ? HeadHeight + Gap : 0).Show(Icon, AllDone ?? "暂时没有挑战");
             return;
         }
-        var list = Kit.List(place, Frame.Fill(), new Layout { Gap = new(0, Gap), Align = Frame.Top });
+        var list = Kit.List(place, Frame.Fill(), Layout.Column(Gap));
         foreach (var (goal, _, _) in told)
             GoalCard.Create(list.Content!.Object, Width).Show(goal, inPlay: true);
     }
@@ -217,8 +217,7 @@ public sealed class UGUIPauseMenuLeaderboard : UGUIPauseMenuTabBase
     public override string TitleString => "排行榜";
     public override bool IsOpen => LocalLeaderboard.IsEnabled;
 
-    public override void InitializePauseTab() =>
-        _list = LeaderboardList.Create(Kit.Node(Object, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, default, new(Width, 0))), Width);
+    public override void InitializePauseTab() => _list = LeaderboardList.Create(Kit.Node(Object, "List", Frame.Column(Width)), Width);
 
     public override void UpdatePauseItem() => _list.Show(LocalLeaderboard.PlaceRun(Stats.Score, keepsBest: false));
 }

@@ -10,8 +10,7 @@ public sealed class UGUIPauseMenuTabRegionChallenge : UGUIPauseMenuTabBase
     public override string TitleString => "全球挑战";
     public override bool IsOpen => Challenge?.Played is not null;
 
-    public override void InitializePauseTab() =>
-        _map = UGUIRegionChallengeConstruct.Create(Object, new(Frame.Bottom, Frame.Top, Frame.Middle, default, new(Width, 0)));
+    public override void InitializePauseTab() => _map = UGUIRegionChallengeConstruct.Create(Object, Frame.Column(Width));
 
     public override void UpdatePauseItem()
     {

@@ -34,22 +34,15 @@ public sealed class UGUIPauseScreen : ZPMenu
         _distance = Kit.Text(page, "", Frame.Above(110, -24, 40), 92, Kit.Gold, name: "Distance");
         var head = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Top, 0, -146, 440, 86), "Head").Object;
         _title = Kit.Text(head, "", Frame.Fill(20, 8, 20, 8), 50, Kit.Gold, name: "Title");
-        _previous = Kit.Button(
+        _previous = Kit.IconButton(
             page,
             "Button_Wood",
             Frame.At(Frame.Top, -272, -146, ArrowSize, ArrowSize),
-            icon: "Back",
-            clicked: () => Leaf(-1),
-            name: "Previous"
+            "Back",
+            () => Leaf(-1),
+            "Previous"
         ).Object;
-        _next = Kit.Button(
-            page,
-            "Button_Wood",
-            Frame.At(Frame.Top, 272, -146, ArrowSize, ArrowSize),
-            icon: "Next",
-            clicked: () => Leaf(1),
-            name: "Next"
-        ).Object;
+        _next = Kit.IconButton(page, "Button_Wood", Frame.At(Frame.Top, 272, -146, ArrowSize, ArrowSize), "Next", () => Leaf(1)).Object;
 
         _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 16, -16, 108, 108), static () =>
             UISimpleMessageMgr.ShowMessage(GameProfile.GetActiveUserData().DCPickedGroupData.buffDescription)
@@ -67,18 +60,10 @@ public sealed class UGUIPauseScreen : ZPMenu
             }
         );
 
-        var row = Kit.Node(page, "Buttons", Frame.At(Frame.Bottom, 0, 44, 700, 132));
-        row.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(14, 0),
-                Align = Frame.Middle,
-            }
-        );
-        var small = Frame.At(Frame.Middle, 0, 0, 126, 126);
+        var row = Kit.Row(page, "Buttons", Frame.At(Frame.Bottom, 0, 44, 700, 132), 14);
+        var small = Frame.Sized(126);
         MenuButton.Create(row, small, "Quit", "Home", "退出", Quit);
-        Kit.Button(row, "Button_Green", Frame.At(Frame.Middle, 0, 0, 276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
+        Kit.Button(row, "Button_Green", Frame.Sized(276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
         MenuButton.Create(row, small, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
         _potions = row.Find("Potions")!;
         MenuButton.Create(row, small, "Restart", "Restart", "重来", Restart);

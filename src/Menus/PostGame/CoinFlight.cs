@@ -20,7 +20,7 @@ public static class CoinFlight
         for (int i = 0; i < count; i++)
         {
             int arrived = i + 1;
-            var coin = Kit.Picture(page, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Flying");
+            var coin = Kit.Picture(page, "Icon_Coin", Frame.Sized(IconSize), "Flying");
             (coin.CatchesTouches, coin.Tint, coin.Object.Position) = (false, Color.Clear, start);
             float bend = MathF.Sin(i * 2.4f) * Curl;
             Tween

@@ -27,7 +27,7 @@ public static class Confetti
             float across = (i * 0.618f % 1 - 0.5f) * 2,
                 power = 0.6f + i * 0.755f % 1 * 0.5f,
                 spin = (i * 0.37f % 1 - 0.5f) * 1800;
-            var shred = Kit.Picture(page, "White", Frame.At(Frame.Middle, 0, 0, 13, 22), "Shred");
+            var shred = Kit.Picture(page, "White", Frame.Sized(13, 22), "Shred");
             (shred.CatchesTouches, shred.KeepsAspect, shred.Tint) = (false, false, _colors[i % _colors.Length] with { A = 0 });
             var area = shred.Object.Area!;
             Tween

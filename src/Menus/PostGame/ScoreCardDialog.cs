@@ -20,7 +20,7 @@ public sealed class ScoreCardDialog : Dialog
 
     protected override void Build(SceneObject page)
     {
-        Kit.Picture(page, "Card_Wood", Frame.At(Frame.Middle, 0, 0, 704, 1220), "Board");
+        Kit.Picture(page, "Card_Wood", Frame.Sized(704, 1220), "Board");
         _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 126, Width, Height), "Card").Object;
         var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
         sky.Add(new Mask());
@@ -37,24 +37,8 @@ public sealed class ScoreCardDialog : Dialog
         var note = Kit.Picture(page, "Plate_Bar", Frame.At(Frame.Middle, 0, -380, 640, 84), "Told").Object;
         _note = Kit.Text(note, "", Frame.Fill(18, 8, 18, 8), 26, Kit.Pale, name: "Note");
         _note.Wraps = true;
-        Kit.Button(
-            page,
-            "Button_Wood",
-            Frame.At(Frame.Middle, -160, -502, 290, 104),
-            "关闭",
-            size: 44,
-            clicked: OnBackButtonPressed,
-            name: "Close"
-        );
-        _save = Kit.Button(
-            page,
-            "Button_Green",
-            Frame.At(Frame.Middle, 160, -502, 290, 104),
-            "保存图片",
-            size: 44,
-            clicked: Save,
-            name: "Save"
-        );
+        Kit.Button(page, "Button_Wood", Frame.At(Frame.Middle, -160, -502, 290, 104), "关闭", 44, OnBackButtonPressed, "Close");
+        _save = Kit.Button(page, "Button_Green", Frame.At(Frame.Middle, 160, -502, 290, 104), "保存图片", 44, Save, "Save");
     }
 
     public void Show(GameStats run, Action<bool> finished)

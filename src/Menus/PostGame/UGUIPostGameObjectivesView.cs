@@ -227,7 +227,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     /// <summary>What a goal pays flies into the chest.</summary>
     void Earn(Picture prize, SceneObject chest)
     {
-        var flying = Kit.Picture(Object, "", Frame.At(Frame.Middle, 0, 0, PrizeSize, PrizeSize), "Flying");
+        var flying = Kit.Picture(Object, "", Frame.Sized(PrizeSize), "Flying");
         (flying.Sprite, flying.KeepsAspect) = (prize.Sprite, true);
         Vector3 from = new(prize.Object.Area!.WorldBox.Middle, 0),
             to = new(chest.Area!.WorldBox.Middle, 0);

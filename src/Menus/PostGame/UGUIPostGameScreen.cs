@@ -61,37 +61,18 @@ public sealed class UGUIPostGameScreen : ZPMenu
         anywhere.Add(new Shade { Tint = Color.Clear });
         anywhere.Add(new Button { Clicked = LeadOn, Shrinks = false });
         // In a window that is higher than usual it stands in the middle between the bar and the way on.
-        var scene = Kit.Node(
-            Kit.Node(page, "Room", Frame.Fill(0, Below, 0, BarRoom)),
-            "Scene",
-            Frame.At(Frame.Middle, 0, 0, Width, SceneHeight)
-        );
+        var scene = Kit.Node(Kit.Node(page, "Room", Frame.Fill(0, Below, 0, BarRoom)), "Scene", Frame.Sized(Width, SceneHeight));
         BuildHead(scene, LastRun);
         _views = Kit.Node(scene, "Views", Frame.At(Frame.Bottom, 0, 0, Width, SceneHeight - HeadHeight - Gap));
-        _next = Kit.Button(
-            scene,
-            "Button_Wood",
-            Frame.At(Frame.Bottom, 0, 4, 190, NextHeight - 12),
-            icon: "Next",
-            clicked: LeadOn,
-            name: "Next"
-        ).Object;
+        _next = Kit.IconButton(scene, "Button_Wood", Frame.At(Frame.Bottom, 0, 4, 190, NextHeight - 12), "Next", LeadOn).Object;
         _chest = AddChest(scene);
         // Over all that stands on the page.
         _stamp = Kit.Text(scene, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 56)), 42, Kit.Gold, name: "Stamp");
         _next.Active = _chest.Active = _stamp.Object.Active = false;
-        var way = Kit.Node(page, "Way", Frame.At(Frame.Bottom, 0, WayUp, Screen.Width, WayHeight));
-        way.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(18, 0),
-                Align = Frame.Middle,
-            }
-        );
-        var side = Frame.At(Frame.Middle, 0, 0, 126, 126);
+        var way = Kit.Row(page, "Way", Frame.At(Frame.Bottom, 0, WayUp, Screen.Width, WayHeight), 18);
+        var side = Frame.Sized(126);
         MenuButton.Create(way, side, "FE_Store", "Shop", "商店");
-        _play = Kit.Button(way, "Button_Green", Frame.At(Frame.Middle, 0, 0, 400, WayHeight), "再跑一次", "Play", 58, RunAgain, "Play");
+        _play = Kit.Button(way, "Button_Green", Frame.Sized(400, WayHeight), "再跑一次", "Play", 58, RunAgain, "Play");
         AddRightButton(way, side);
     }
 
@@ -105,7 +86,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         sky.Object.Add(new Mask());
         Halo.Create(sky.Object, default, 2 * SkyHeight);
         var endings = run.DeathType == DeathTypes.None ? null : CharacterManager.RunningCharacterData?.Object.Get<CharacterDeathData>();
-        var portrait = Kit.Picture(sky.Object, "General_Relic", Frame.At(Frame.Middle, 0, 0, 150, SkyHeight - 10), "Portrait");
+        var portrait = Kit.Picture(sky.Object, "General_Relic", Frame.Sized(150, SkyHeight - 10), "Portrait");
         if (endings?.GetCharacterSpriteFromSpriteAtlas(run.DeathType) is { } ending)
             portrait.Sprite = ending;
         _coins = Beside(-1, "Icon_Coin", 0);
@@ -134,7 +115,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     SceneObject AddChest(SceneObject scene)
     {
         var place = Kit.Node(scene, "Prize", Frame.At(Frame.Bottom, 0, -12, 160, NextHeight + 28));
-        var glow = Kit.Picture(place, "Glow", Frame.At(Frame.Middle, 0, 0, 300, 220));
+        var glow = Kit.Picture(place, "Glow", Frame.Sized(300, 220));
         (glow.Tint, glow.KeepsAspect, glow.CatchesTouches) = (Color.Hex("FFD070C0"), false, false);
         var kind = ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel());
         var chest = Kit.Picture(place, RewardLook.IconOfChest(kind), Frame.Fill(), "Chest");

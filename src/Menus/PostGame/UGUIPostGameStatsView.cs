@@ -40,14 +40,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
                 DrawNumbers
             );
         var ways = Part("Ways", ButtonHeight);
-        ways.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(10, 0),
-                Align = Frame.Middle,
-            }
-        );
+        ways.Add(Layout.Row(10));
         ways.Draw(
             () =>
                 (
@@ -91,7 +84,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
 
         MenuButton Add(string icon, string text, bool isOpen, Action clicked)
         {
-            var button = MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, 154, ButtonHeight), text, icon, text, clicked);
+            var button = MenuButton.Create(row, Frame.Sized(154, ButtonHeight), text, icon, text, clicked);
             button.IsOpen = isOpen;
             // A dark button could also be a pressed one, so a closed one has a lock.
             if (!isOpen)
@@ -118,17 +111,9 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         strip.Area!.Size = told == (null, RegionManager.InvalidID) ? default : new(Width, StripHeight);
         if (told.ChallengeEnd is { } end)
         {
-            var row = Kit.Node(strip, "Countdown", Frame.Fill());
-            row.Add(
-                new Layout
-                {
-                    Columns = 0,
-                    Gap = new(10, 0),
-                    Align = Frame.Middle,
-                }
-            );
-            Kit.Picture(row, "Clock", Frame.At(Frame.Middle, 0, 0, 40, 40));
-            var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 360, 48), 32, Kit.Light, name: "ChallengeCountdown").Object;
+            var row = Kit.Row(strip, "Countdown", Frame.Fill(), 10);
+            Kit.Picture(row, "Clock", Frame.Sized(40));
+            var text = Kit.Text(row, "", Frame.Sized(360, 48), 32, Kit.Light, name: "ChallengeCountdown").Object;
             text.Add(new TextFit());
             text.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" }).StartCountdownTimer(end);
         }
@@ -136,7 +121,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
             Kit.Button(
                 strip,
                 "Button_Blue",
-                Frame.At(Frame.Middle, 0, 0, 460, StripHeight),
+                Frame.Sized(460, StripHeight),
                 $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(told.Region, "")}",
                 "Video",
                 36,

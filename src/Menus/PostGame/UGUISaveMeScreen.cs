@@ -73,9 +73,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
             IsDressed ? "Button_Orange" : "Button_Green",
             Frame.At(Frame.Bottom, 0, PayHeight, 500, 124),
             IsDressed ? GameplayDesignManager.ContinueText : "Save Me",
-            size: 58,
-            clicked: Pay,
-            name: "PayGems"
+            58,
+            Pay,
+            "PayGems"
         );
         _pay.Object.Below<Label>()?.Object.Area?.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
@@ -97,9 +97,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
             "Button_Wood",
             Frame.At(Frame.Bottom, 0, 32, 300, 76),
             IsDressed ? GameplayDesignManager.RunAgainText : "Skip",
-            size: 38,
-            clicked: Skip,
-            name: "Skip"
+            38,
+            Skip,
+            "Skip"
         );
     }
 

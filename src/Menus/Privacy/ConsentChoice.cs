@@ -22,9 +22,9 @@ static class ConsentChoice
                     "Button_Wood",
                     new(new(left, 0), new(right, 1), Frame.Middle, default, new(-14, 0)),
                     answers[i].Text,
-                    size: 36,
-                    clicked: Choose,
-                    name: answers[i].State.ToString()
+                    36,
+                    Choose,
+                    answers[i].State.ToString()
                 ).Face!;
 
             void Choose()

@@ -41,8 +41,8 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         (portrait.Heading, portrait.Height, portrait.Middle) = (168, 1.5f, 1.35f);
         if (portrait.Show(runner?.MenuDataPrefab) is { } figure)
             Mannequin.Dress(figure, runner!.CharacterId);
-        Write(card, question.Info, Frame.Above(120, -450, Side), 28);
-        Write(card, question.Prompt, Frame.Above(80, -580, Side), 36);
+        Kit.Text(card, question.Info, Frame.Above(120, -450, Side), 28, Kit.Quiet, wraps: true);
+        Kit.Text(card, question.Prompt, Frame.Above(80, -580, Side), 36, Kit.Quiet, wraps: true);
         ConsentChoice.Create(card, Frame.Above(ButtonHeight, -670, Side), question, Manager.Texts, Check);
     }
 
@@ -54,7 +54,7 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         var list = Kit.List(
             card,
             Frame.Fill(Side - 12, 150, Side - 12, 130),
-            new Layout { Gap = new(0, 18), Widens = true },
+            Layout.Column(18, widens: true),
             name: "Forms"
         ).Content!.Object;
         for (int i = 1; i <= count; i++)
@@ -63,10 +63,8 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
             var form = Kit.Picture(list, "Plate_Well", Frame.At(Frame.Top, 0, 0, 100, 100), question.ConsentGroup.ToString()).Object;
             form.Add(Layout.Column(12, side: 20, top: 18, bottom: 20, widens: true, fits: true));
             Kit.Text(form, $"{i}/{count}  {question.Title}", Frame.At(Frame.Top, 0, 0, 100, 46), 34, Kit.Gold, Frame.Left);
-            Write(form, question.Info, Frame.At(Frame.Top, 0, 0, 100, 40), 25, Kit.Pale)
-                .Object.Add(new TextFit { Width = false, Height = true });
-            Write(form, question.Prompt, Frame.At(Frame.Top, 0, 0, 100, 40), 27, Kit.Light)
-                .Object.Add(new TextFit { Width = false, Height = true });
+            Kit.Paragraph(form, question.Info, 100, 25, Kit.Pale, Frame.Left);
+            Kit.Paragraph(form, question.Prompt, 100, 27, Kit.Light, Frame.Left);
             ConsentChoice.Create(form, Frame.At(Frame.Top, 0, 0, 100, 78), question, Manager.Texts, Check);
         }
     }
@@ -75,28 +73,21 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
     SceneObject Clear(string title, float height)
     {
         Page.DestroyChildrenNow();
-        var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, CardWidth, height), "Card").Object;
+        var card = Kit.Picture(Page, "Plate_Parchment", Frame.Sized(CardWidth, height), "Card").Object;
         Kit.Text(card, title, Frame.Above(80, -34, Side), 54, Kit.Gold, name: "Title");
         var place = Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight);
-        _next = Kit.Button(card, "Button_Green", place, icon: "Check", clicked: GoOn, name: "Next");
+        _next = Kit.IconButton(card, "Button_Green", place, "Check", GoOn, "Next");
         Kit.Button(
             card,
             "Button_Blue",
             Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight),
             Manager.Texts["consent.moreinfo"],
-            size: 34,
-            clicked: () => Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown),
-            name: "MoreInfo"
+            34,
+            () => Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown),
+            "MoreInfo"
         );
         Check();
         return card;
-    }
-
-    static Label Write(SceneObject parent, string text, Frame frame, float size, Lettering? look = null)
-    {
-        var label = Kit.Text(parent, text, frame, size, look ?? Kit.Quiet, look is null ? Frame.Middle : Frame.Left);
-        label.Wraps = true;
-        return label;
     }
 
     /// <summary>The way on opens with the last answer.</summary>

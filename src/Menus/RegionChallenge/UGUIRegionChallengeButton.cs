@@ -11,7 +11,7 @@ public sealed class UGUIRegionChallengeButton : Component
 
     public static UGUIRegionChallengeButton Create(SceneObject parent, Frame frame)
     {
-        var face = Kit.Button(parent, "Button_Blue", frame, clicked: RegionChallengeHelper.PlayOrShow, name: "RegionChallenge").Object;
+        var face = Kit.Button(parent, "Button_Blue", frame, RegionChallengeHelper.PlayOrShow, "RegionChallenge").Object;
         float side = frame.Growth.Y;
         Kit.Picture(face, "Trophy", Frame.At(Frame.Left, 8, 3, side * 0.8f, side * 0.8f), "Icon");
         return face.Add(

@@ -72,7 +72,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         var board = Kit.Picture(parent, "Plate_Wood", frame, "TierMap").Object;
         var view = Kit.Node(board, "View", Frame.Fill(Side, Side + 3, Side, Side));
         view.Add(new Mask());
-        var place = RemotePicture.Create(view, Frame.At(Frame.Middle, 0, 0, 0, 0), "Place");
+        var place = RemotePicture.Create(view, Frame.Sized(0), "Place");
         var sky = Kit.Node(view, "Haze", Frame.Fill()).Add(new Shade());
         var way = Kit.Node(view, "Way", Frame.Above(0));
         return board.Add(
@@ -103,7 +103,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         // The picture fills the board, and what is too much is cut off.
         _height = _scroll.View.Size.Y;
         _shown = (value, best, passed);
-        _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, _height * PictureShape, _height);
+        _place.Object.Area!.Frame = Frame.Sized(_height * PictureShape, _height);
         _place.Show(ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region)?.RegionSelectImage);
         (_sky.Tint, _sky.Lower) = (challenge.UIColors.GradientTop with { A = Haze }, challenge.UIColors.GradientBottom with { A = Haze });
         _way.Area!.Frame = Frame.Above(MathF.Max(_height, 2 * End + challenge.TopTier * LeastStep));

@@ -32,7 +32,7 @@ public sealed class Halo : Component
 
         SceneObject Light(string sprite, float share, string tint)
         {
-            var light = Kit.Picture(node, sprite, Frame.At(Frame.Middle, 0, 0, size * share, size * share));
+            var light = Kit.Picture(node, sprite, Frame.Sized(size * share));
             light.Tint = Color.Hex(tint);
             return light.Object;
         }

@@ -31,8 +31,8 @@ public sealed class RewardCell : Component
     {
         bool isArrow = reward.Type == RewardType.DCChestTransition;
         var node = isArrow
-            ? Kit.Node(parent, "Arrow", Frame.At(Frame.Middle, 0, 0, Width * 0.4f, Height))
-            : Kit.Picture(parent, "Card_Gold", Frame.At(Frame.Middle, 0, 0, Width, Height), "Reward").Object;
+            ? Kit.Node(parent, "Arrow", Frame.Sized(Width * 0.4f, Height))
+            : Kit.Picture(parent, "Card_Gold", Frame.Sized(Width, Height), "Reward").Object;
         if (pressed is not null && !isArrow)
             node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
         var cell = node.Add(new RewardCell { _reward = reward });
@@ -47,14 +47,11 @@ public sealed class RewardCell : Component
         _face = Kit.Node(Object, "Face", Frame.Fill());
         if (shown.Type == RewardType.DCChestTransition)
         {
-            Kit.Picture(_face, RewardLook.IconOf(shown), Frame.At(Frame.Middle, 0, 0, 64, 64));
+            Kit.Picture(_face, RewardLook.IconOf(shown), Frame.Sized(64));
             return null;
         }
         bool isChest = shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest;
-        var place =
-            isChest && shown.Value == 0
-                ? Frame.At(Frame.Middle, 0, 0, IconSize, IconSize)
-                : Frame.At(Frame.Top, 0, -12, IconSize, IconSize);
+        var place = isChest && shown.Value == 0 ? Frame.Sized(IconSize) : Frame.At(Frame.Top, 0, -12, IconSize, IconSize);
         RewardLook.Show(_face, shown, place);
         if (isChest)
         {

@@ -44,7 +44,7 @@ public sealed class RewardChest : Component
 
         Picture Light(string sprite, float size, string tint)
         {
-            var light = Kit.Picture(node, sprite, Frame.At(Frame.Middle, 0, 0, size, size));
+            var light = Kit.Picture(node, sprite, Frame.Sized(size));
             light.Tint = Color.Hex(tint);
             return light;
         }

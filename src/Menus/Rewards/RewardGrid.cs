@@ -19,12 +19,7 @@ public sealed class RewardGrid : Component
 
     public static RewardGrid Create(SceneObject page, float top, float bottom)
     {
-        var list = Kit.List(
-            page,
-            Frame.At(Frame.Middle, 0, 0, Width, 0),
-            new Layout { Gap = new(0, Gap), Align = Frame.Top },
-            name: "Rewards"
-        );
+        var list = Kit.List(page, Frame.Sized(Width, 0), Layout.Column(Gap), name: "Rewards");
         return list.Object.Add(
             new RewardGrid
             {

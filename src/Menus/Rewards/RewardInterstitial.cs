@@ -88,20 +88,12 @@ public static class RewardInterstitial
             hasChoice ? "装备"
                 : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE"
                 : "收集",
-            size: 58,
-            clicked: () => Leave(shown.Use),
-            name: "Equip"
+            58,
+            () => Leave(shown.Use),
+            "Equip"
         );
         if (hasChoice)
-            Kit.Button(
-                sheet,
-                "Button_Wood",
-                Frame.At(Frame.Bottom, -200, 70, 250, 120),
-                "稍后",
-                size: 50,
-                clicked: () => Leave(null),
-                name: "Later"
-            );
+            Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Bottom, -200, 70, 250, 120), "稍后", 50, () => Leave(null), "Later");
         Tween.To(sheet, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
         Sparkles.Burst(sheet, new(0, 70), 26, 420);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);

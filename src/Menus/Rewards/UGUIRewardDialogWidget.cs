@@ -59,34 +59,26 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _details = Kit.List(
             page,
             Frame.Fill((Screen.Width - Width) / 2, ListBottom, (Screen.Width - Width) / 2, ListTop),
-            new Layout { Gap = new(0, Gap), Align = Frame.Top },
+            Layout.Column(Gap),
             name: "Details"
         );
-        _accept = Kit.Button(
-            page,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 70, 380, 118),
-            "收下奖励",
-            size: 54,
-            clicked: Hide,
-            name: "Accept"
-        );
+        _accept = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 70, 380, 118), "收下奖励", 54, Hide, "Accept");
         _convert = Kit.Button(
             page,
             "Button_Orange",
             Frame.At(Frame.Bottom, 0, 70, 380, 118),
             "Convert",
-            size: 54,
-            clicked: () => _convert.Object.Active = false,
-            name: "Convert"
+            54,
+            () => _convert.Object.Active = false,
+            "Convert"
         );
-        _toggle = Kit.Button(
+        _toggle = Kit.IconButton(
             page,
             "Button_Wood",
             Frame.At(Frame.Bottom, -268, 75, 108, 108),
-            icon: "List",
-            clicked: () => ShowDetails(!_details.Object.Active),
-            name: "Toggle"
+            "List",
+            () => ShowDetails(!_details.Object.Active),
+            "Toggle"
         );
     }
 
@@ -200,7 +192,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void Fly(RewardData reward, int number)
     {
-        var icon = RewardLook.Show(_flying, reward, Frame.At(Frame.Middle, 0, 0, IconSize, IconSize));
+        var icon = RewardLook.Show(_flying, reward, Frame.Sized(IconSize));
         Vector2 from = _chestPlace + new Vector2(0, 30),
             to = _destinations[number];
         Tween

@@ -19,26 +19,10 @@ public sealed class UGUIWinBackDialogWidget : Dialog
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, Height), "Card").Object;
         Kit.Text(card, "欢迎回来!", Frame.Above(84, -24, 30), 64, Kit.Gold, name: "Title");
-        _gifts = Kit.Node(card, "Gifts", Frame.Above(CellHeight, -124, 20));
-        _gifts.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(16, 0),
-                Align = Frame.Middle,
-            }
-        );
+        _gifts = Kit.Row(card, "Gifts", Frame.Above(CellHeight, -124, 20), 16);
         _text = Kit.Text(card, "", Frame.Above(96, -352, 44), 30, Kit.Quiet, name: "Text");
         _text.Wraps = true;
-        _ok = Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 36, 320, 104),
-            "好的",
-            size: 52,
-            clicked: OnBackButtonPressed,
-            name: "OK"
-        );
+        _ok = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 320, 104), "好的", 52, OnBackButtonPressed, "OK");
     }
 
     public static void Open() => Open(DialogTurn.Last);
@@ -77,9 +61,9 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         var cell = Kit.Button(
             _gifts,
             "Card_Gold",
-            Frame.At(Frame.Middle, 0, 0, CellWidth, CellHeight),
-            clicked: () => _text.Text = data.rewardDescription,
-            name: gift.rewardType.ToString()
+            Frame.Sized(CellWidth, CellHeight),
+            () => _text.Text = data.rewardDescription,
+            gift.rewardType.ToString()
         ).Object;
         Kit.Picture(
             cell,

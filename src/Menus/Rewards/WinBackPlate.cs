@@ -7,7 +7,7 @@ public sealed class WinBackPlate : Component
 
     public static WinBackPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: UGUIWinBackDialogWidget.Open, name: "WinBack").Object;
+        var plate = Kit.Button(parent, "Plate_Counter", frame, UGUIWinBackDialogWidget.Open, "WinBack").Object;
         Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46));
         return plate.Add(
             new WinBackPlate

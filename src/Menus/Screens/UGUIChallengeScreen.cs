@@ -89,13 +89,9 @@ public sealed class UGUIChallengeScreen : ZPMenu
     SceneObject Add(SceneObject page, Tab which, string title)
     {
         var place = Frame.At(Frame.Top, 0, TabTop, Width / Tabs - 8, TabHeight);
-        var tab = Kit.Button(page, "Button_Wood", place, title, size: 38, clicked: () => OnTab(which), name: which + "Tab");
+        var tab = Kit.Button(page, "Button_Wood", place, title, 38, () => OnTab(which), which + "Tab");
         // Only the way of a region challenge fills a window that is higher than usual; cards keep to its middle.
-        var body = Kit.Node(
-            page,
-            which.ToString(),
-            which == Tab.Global ? Frame.Fill() : Frame.At(Frame.Middle, 0, 0, Screen.Width, Screen.LeastHeight)
-        );
+        var body = Kit.Node(page, which.ToString(), which == Tab.Global ? Frame.Fill() : Frame.Sized(Screen.Width, Screen.LeastHeight));
         _pages[which] = (body, (Picture)tab.Face!);
         return body;
     }

@@ -115,13 +115,13 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
                 "Button_Wood",
                 Frame.At(Frame.Right, 0, 0, ControlWidth, 66),
                 " ",
-                size: 32,
-                name: "Next",
-                clicked: () =>
+                32,
+                () =>
                 {
                     cycle.Next(_edited);
                     ShowValues();
-                }
+                },
+                "Next"
             );
             _values.Add(button.Object.Below<Label>()!);
         }
@@ -133,8 +133,8 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
         (_detail.Max, _detail.Min) = (MostDetail, LeastDetail);
         _coins = Kit.Slider(Row("飞向能量槽的金币"), right, 0, value => _edited.CoinsToMeterPct = value);
 
-        Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -160, 36, 290, 100), "RESET TO CURRENT", clicked: Revert, name: "Revert");
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 160, 36, 290, 100), "APPLY CHANGES", clicked: Apply, name: "Apply");
+        Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -160, 36, 290, 100), "RESET TO CURRENT", 40, Revert, "Revert");
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 160, 36, 290, 100), "APPLY CHANGES", 40, Apply, "Apply");
 
         SceneObject Row(string name)
         {

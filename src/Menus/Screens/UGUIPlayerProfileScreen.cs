@@ -86,7 +86,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
     SceneObject AddTab(SceneObject page, string title, int side, Action<SceneObject>? fill = null)
     {
         var place = Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight);
-        var tab = Kit.Button(page, "Button_Wood", place, title, size: 40, clicked: () => Open(title), name: title);
+        var tab = Kit.Button(page, "Button_Wood", place, title, 40, () => Open(title), title);
         var body = Kit.Node(page, "Body " + title, Frame.Fill());
         body.Active = false;
         fill?.Invoke(body);

@@ -28,7 +28,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         var list = Kit.List(
             page,
             Frame.Fill((720 - CardWidth) / 2, AboutHeight + 56, (720 - CardWidth) / 2, BarHeight + 20),
-            new Layout { Widens = true, Align = Frame.Top }
+            Layout.Column(widens: true)
         );
         _card = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, CardWidth, 100), "Card").Object;
         _card.Add(Layout.Column(side: 36, top: 26, bottom: 26, widens: true, fits: true));
@@ -105,7 +105,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     void Way(string text, string name, Action clicked, Func<bool> isOffered)
     {
         var row = Row(text);
-        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: clicked, name: name);
+        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", 36, clicked, name);
         _rows.Add(() => row.Active = isOffered());
     }
 
@@ -119,9 +119,9 @@ public sealed class UGUISettingsScreen : ZPMenu
             "Button_Wood",
             Frame.At(Frame.Right, 0, 0, DetailsWidth, 66),
             "细节",
-            size: 30,
-            clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_GraphicsSettings"),
-            name: "Details"
+            30,
+            static () => WorldInfo.UISystemController?.PushMenu("FE_GraphicsSettings"),
+            "Details"
         );
     }
 
@@ -146,7 +146,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         Add("用户中心", OpenUserCenter, "UserCenter");
 
         Button Add(string text, Action clicked, string name) =>
-            Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 188, 88), text, size: 34, clicked: clicked, name: name);
+            Kit.Button(row, "Button_Wood", Frame.Sized(188, 88), text, 34, clicked, name);
     }
 
     public override void OnActive()

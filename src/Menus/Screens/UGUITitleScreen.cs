@@ -86,7 +86,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 328, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -10, 334, 174, 56));
-        Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", size: 68, clicked: Play, name: "Play");
+        Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", 68, Play, "Play");
         _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 
         // Last, so that its tray opens before everything else.
@@ -106,7 +106,7 @@ public sealed class UGUITitleScreen : ZPMenu
         SceneObject Column(SceneObject parent, Vector2 corner, float aside)
         {
             var column = Kit.Node(parent, "Column", Frame.At(corner, aside, SideTop, SideSize, 4 * SideStep));
-            column.Add(new Layout { Gap = new(0, SideStep - SideSize), Align = Frame.Top });
+            column.Add(Layout.Column(SideStep - SideSize));
             return column;
         }
         MenuButton AddMenu(string menu, string icon, string text) =>

@@ -104,12 +104,12 @@ public sealed class UIMissionShopScreen : ZPMenu
         // A configuration may ask for many keys.
         keys.LocalScale = new(MathF.Min(1, keys.Area!.Size.X / (told.Needed * (KeySize + KeyGap) - KeyGap)));
         for (int i = 0; i < told.Needed; i++)
-            Kit.Picture(keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < told.Keys ? Color.White : _missing;
+            Kit.Picture(keys, "Key", Frame.Sized(KeySize)).Tint = i < told.Keys ? Color.White : _missing;
     }
 
     static void DrawChest(SceneObject sky, bool canOpen)
     {
-        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 262, 262));
+        Kit.Picture(sky, "Rays", Frame.Sized(262));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.66f);
         (view.Heading, view.Down) = (160, 14);
         if (view.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)

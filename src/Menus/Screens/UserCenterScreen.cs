@@ -28,11 +28,19 @@ public sealed class UserCenterScreen : ZPMenu
         Add("删除账号", "DeleteAccount", DeleteAccount, "Button_Red");
 
         void Add(string text, string name, Action clicked, string plate = "Button_Wood", string? report = null, string how = "") =>
-            Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>
-            {
-                clicked();
-                Reports.Send("SettingPage", (report ?? name, how));
-            });
+            Kit.Button(
+                card,
+                plate,
+                Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight),
+                text,
+                40,
+                () =>
+                {
+                    clicked();
+                    Reports.Send("SettingPage", (report ?? name, how));
+                },
+                name
+            );
     }
 
     static void ShowPrivacyPolicy()

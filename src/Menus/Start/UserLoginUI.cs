@@ -63,9 +63,7 @@ public sealed class UserLoginUI : Menu
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
-        _words = Kit.Button(card, "Plate_Well", Frame.Above(84, -102, 30), name: "Agreement", clicked: () =>
-            _agreement.Value = !_agreement.Value
-        );
+        _words = Kit.Button(card, "Plate_Well", Frame.Above(84, -102, 30), () => _agreement.Value = !_agreement.Value, "Agreement");
         var agreement = _words.Object;
         _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, Agreed);
         var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
@@ -90,8 +88,7 @@ public sealed class UserLoginUI : Menu
             "Game"
         );
 
-        void Add(string words, Action clicked) =>
-            Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 74), words, size: 32, clicked: clicked, name: words);
+        void Add(string words, Action clicked) => Kit.Button(rows, "Button_Wood", Frame.Sized(176, 74), words, 32, clicked, words);
     }
 
     void Agreed(bool agrees)

@@ -72,7 +72,7 @@ public sealed class FeaturedPack : Component
         var contents = Kit.Grid(sky, "Contents", Frame.Fill(), columns, CellGap);
         foreach (var reward in rewards)
         {
-            var place = Kit.Node(contents, "Place", Frame.At(Frame.Middle, 0, 0, RewardCell.Width * scale, RewardCell.Height * scale));
+            var place = Kit.Node(contents, "Place", Frame.Sized(RewardCell.Width * scale, RewardCell.Height * scale));
             var cell = RewardCell.Create(place, reward).Object;
             cell.LocalScale = new(scale);
             // The word for its kind could not be read in this size.

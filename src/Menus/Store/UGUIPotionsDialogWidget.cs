@@ -14,14 +14,14 @@ public sealed class UGUIPotionsDialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         Kit.Text(card, "药水", Frame.At(Frame.Top, 0, -18, 250, 84), 62, Kit.Gold, name: "Title");
         UICurrencyWidget.Create(card, MoneyType.Coins, Frame.At(Frame.TopLeft, 30, -34, 164, 52));
         UICurrencyWidget.Create(card, MoneyType.Gems, Frame.At(Frame.TopRight, -30, -34, 150, 52));
         _potions = Kit.Node(card, "Potions", Frame.Fill(0, Foot, 0, 0)).Add<PotionPage>();
         _potions.Build(Head);
-        _help = Kit.Button(card, "Button_Wood", Frame.At(Frame.BottomLeft, 40, 44, 72, 72), icon: "Question", name: "Help");
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "好的", size: 46, clicked: Hide, name: "OK");
+        _help = Kit.IconButton(card, "Button_Wood", Frame.At(Frame.BottomLeft, 40, 44, 72, 72), "Question", name: "Help");
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "好的", 46, Hide, "OK");
         page.Add(new EachSecond(OfferHelp));
     }
 

@@ -78,15 +78,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         for (int i = 0; i < all.Length; i++)
         {
             var (type, text, shelf) = all[i];
-            var button = Kit.Button(
-                page,
-                "Button_Wood",
-                PlaceOf(i, all.Length),
-                text,
-                size: 36,
-                clicked: () => OnTab(type),
-                name: type + "Tab"
-            );
+            var button = Kit.Button(page, "Button_Wood", PlaceOf(i, all.Length), text, 36, () => OnTab(type), type + "Tab");
             Kit.Node(_shelves, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }

@@ -20,7 +20,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         _title = Kit.Text(card, "", Frame.Above(72, -22, 90), 50, Kit.Gold, name: "Title");
         _hint = Kit.Text(card, "", Frame.Above(40, -96, 40), 30, Kit.Quiet, name: "Hint");
         Kit.Close(card, Hide);

@@ -16,7 +16,7 @@ public sealed class UIPromotionsDialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         _card = card.Area!;
         Kit.Text(card, "限时特惠", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
         _close = Kit.Close(card, Hide);

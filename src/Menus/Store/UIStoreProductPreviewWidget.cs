@@ -29,7 +29,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, ViewHeight + Rest), "Card").Object;
+        var card = _card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, ViewHeight + Rest), "Card").Object;
         _title = Kit.Text(card, "", Frame.Above(76, -20, 90), 58, Kit.Gold, name: "Title");
         _close = Kit.Close(card, Hide);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
@@ -38,17 +38,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _figure.View.Height = 2.2f;
         _costume = Kit.Text(sky, "", Frame.Below(46, 12, 20), 34, Kit.Light, name: "Costume");
         _picture = RemotePicture.Create(sky, Frame.Fill(14, 14, 14, 14));
-        _contents = Kit.List(
-            sky,
-            Frame.Fill(8, 10, 8, 10),
-            new Layout
-            {
-                Columns = Columns,
-                Gap = new(Gap),
-                Align = Frame.Top,
-            },
-            name: "Contents"
-        );
+        _contents = Kit.List(sky, Frame.Fill(8, 10, 8, 10), Layout.Grid(Columns, Gap, Frame.Top), name: "Contents");
         _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
         _text.Wraps = true;
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
@@ -139,7 +129,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
                     RewardCell.Create(list, reward);
             // A lasting right has no things that could be listed.
             if (list.Children.Count == 0)
-                Kit.Picture(list, item.ProductData.IconName, Frame.At(Frame.Middle, 0, 0, RewardCell.Height, RewardCell.Height), "Icon");
+                Kit.Picture(list, item.ProductData.IconName, Frame.Sized(RewardCell.Height), "Icon");
             return;
         }
         var contents = ChestManager.GetPossibleContents(item.ProductId);

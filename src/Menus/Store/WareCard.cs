@@ -93,7 +93,7 @@ public sealed class WareCard : Component
     {
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Left, 18, 2, 106, 112), "Well").Object;
         if (thing is not null)
-            RewardLook.Show(well, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
+            RewardLook.Show(well, thing, Frame.Sized(92, 98));
         else
             DrawIcon(well, ware);
         var count = Kit.Badge(well);
@@ -123,21 +123,21 @@ public sealed class WareCard : Component
         var levels = Kit.Row(card, "Levels", Frame.At(Frame.BottomLeft, Left, 22, Room, PipSize), PipGap, Frame.Left);
         for (int i = 0; i < ware.Levels; i++)
         {
-            var pip = Kit.Picture(levels, "Disc", Frame.At(Frame.Middle, 0, 0, PipSize, PipSize));
+            var pip = Kit.Picture(levels, "Disc", Frame.Sized(PipSize));
             (pip.CatchesTouches, pip.Tint) = (false, i < ware.Level ? _reached : _ahead);
         }
         var place = Frame.At(Frame.BottomLeft, Left + ware.Levels * (PipSize + PipGap) + 2, 17, 2 * GainWidth + 32, 34);
         var gain = Kit.Row(card, "Gain", place, 4, Frame.Left);
         Add(ware.Now, 25, Kit.Pale);
         if (ware.Next != "")
-            Kit.Picture(gain, "Next", Frame.At(Frame.Middle, 0, 0, 24, 24));
+            Kit.Picture(gain, "Next", Frame.Sized(24));
         Add(ware.Next, 28, Kit.Light);
 
         void Add(string text, float size, Lettering look)
         {
             if (text == "")
                 return;
-            var label = Kit.Text(gain, text, Frame.At(Frame.Middle, 0, 0, 0, 34), size, look);
+            var label = Kit.Text(gain, text, Frame.Sized(0, 34), size, look);
             label.Object.Area!.Size = new(
                 MathF.Min(label.NaturalWidth + 4, ware.Now == "" || ware.Next == "" ? 2 * GainWidth : GainWidth),
                 34

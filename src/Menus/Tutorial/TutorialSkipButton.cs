@@ -15,7 +15,7 @@ public sealed class TutorialSkipButton : Component
     public static TutorialSkipButton Create(SceneObject sheet)
     {
         var skip = Kit.Node(sheet, "TutorialSkip", Frame.At(Frame.Bottom, 0, 60, 260, 92)).Add<TutorialSkipButton>();
-        skip._button = Kit.Button(skip.Object, "Button_Dark", Frame.At(Frame.Middle, 0, 0, 260, 92), "跳过", "Next", 42, skip.Ask, "Skip");
+        skip._button = Kit.Button(skip.Object, "Button_Dark", Frame.Sized(260, 92), "跳过", "Next", 42, skip.Ask, "Skip");
         skip.Hide();
         return skip;
     }

@@ -10,7 +10,7 @@ public sealed class BackupRow : Component
         var row = Kit.Node(card, "Backup", frame);
         var left = Kit.Text(row, "", Frame.At(Frame.Left, 6, 0, 370, 60), 28, Kit.Quiet, Frame.Left);
         var made = row.Add(new BackupRow { _left = left });
-        Kit.Button(row, "Button_Green", Frame.At(Frame.Right, 0, 0, 180, 72), "备份", size: 36, clicked: made.OnBackupButtonClicked);
+        Kit.Button(row, "Button_Green", Frame.At(Frame.Right, 0, 0, 180, 72), "备份", 36, made.OnBackupButtonClicked);
         return made;
     }
 

@@ -12,8 +12,8 @@ public sealed class DailyPlate : Component
             parent,
             "Plate_Pill",
             frame,
-            clicked: static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily),
-            name: "Daily"
+            static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily),
+            "Daily"
         ).Object;
         return plate.Add<DailyPlate>();
     }

@@ -30,8 +30,8 @@ public sealed class FigureView : Component
         {
             View = view,
             _spinner = LoadingSpinner.Create(node, Frame.At(Frame.Middle, 0, 70, 84, 84)),
-            _state = Kit.Text(node, "", Frame.At(Frame.Middle, 0, 0, 300, 50), 34, Kit.Light, name: "State"),
-            _again = Kit.Button(node, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "Retry", size: 36, name: "Again"),
+            _state = Kit.Text(node, "", Frame.Sized(300, 50), 34, Kit.Light, name: "State"),
+            _again = Kit.Button(node, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "Retry", 36, name: "Again"),
         };
         made._again.Clicked = made.Load;
         return node.Add(made);

@@ -21,7 +21,7 @@ public static class KorvexOSActivityViewManager
         var sheet = Canvas.Create(nameof(KorvexOSActivityViewManager), Order).Object;
         (sheet.IsKept, _shown.Value) = (true, sheet);
         Kit.Cover(sheet, "Shade", new(0, 0, 0, alpha));
-        var card = Kit.Picture(sheet, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(sheet, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         Kit.Text(card, title, Frame.Above(70, -26, 30), 48, Kit.Gold, name: "Title");
         LoadingSpinner.Create(card, Frame.At(Frame.Middle, 0, -4, 92, 92));
         Kit.Text(card, message, Frame.Below(54, 34, 30), 34, Kit.Quiet, name: "Message");
@@ -32,13 +32,13 @@ public static class KorvexOSActivityViewManager
             "Button_Wood",
             Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96),
             "取消",
-            size: 44,
-            clicked: () =>
+            44,
+            () =>
             {
                 HideActivityView();
                 canceled();
             },
-            name: "Cancel"
+            "Cancel"
         );
     }
 

@@ -19,13 +19,7 @@ public sealed class PlayerPlate : Component
     public static PlayerPlate Create(SceneObject parent, Frame frame, bool isButton = true)
     {
         var plate = isButton
-            ? Kit.Button(
-                parent,
-                "Plate_Well",
-                frame,
-                clicked: static () => WorldInfo.UISystemController?.PushMenu(Page),
-                name: "Player"
-            ).Object
+            ? Kit.Button(parent, "Plate_Well", frame, static () => WorldInfo.UISystemController?.PushMenu(Page), "Player").Object
             : Kit.Picture(parent, "Plate_Well", frame, "Player").Object;
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");

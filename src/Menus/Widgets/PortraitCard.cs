@@ -18,7 +18,7 @@ public sealed class PortraitCard : Component
     /// <param name="missing">Takes the place of an image that does not come.</param>
     public static PortraitCard Create(SceneObject parent, string portrait, Action pressed, string name, string missing = "Portrait_Blank")
     {
-        var button = Kit.Button(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), clicked: pressed, name: name);
+        var button = Kit.Button(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), pressed, name);
         var node = button.Object;
         var place = Frame.At(Frame.Top, 0, -10, 112, 112);
         var picture = RemotePicture.Create(node, place, "Portrait");
@@ -62,8 +62,8 @@ public sealed class PortraitCard : Component
     {
         var row = Kit.Row(card, "Row", Frame.Below(38, 12, 6), 4);
         if (!string.IsNullOrEmpty(told.Icon))
-            Kit.Picture(row, told.Icon, Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Icon");
-        Kit.Text(row, told.Caption, Frame.At(Frame.Middle, 0, 0, 60, 36), 26, Kit.Pale).Object.Add(new TextFit { MostWidth = Width - 20 });
+            Kit.Picture(row, told.Icon, Frame.Sized(IconSize), "Icon");
+        Kit.Text(row, told.Caption, Frame.Sized(60, 36), 26, Kit.Pale).Object.Add(new TextFit { MostWidth = Width - 20 });
         if (told.IsChosen)
         {
             var disc = Kit.Picture(card, "Disc", Frame.At(Frame.TopRight, 4, 4, 46, 46), "Chosen");

@@ -15,9 +15,9 @@ public sealed class TotemPlate : Component
             parent,
             "Plate_Pill",
             frame,
-            clicked: pressed
+            pressed
                 ?? (static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now)),
-            name: "Totem"
+            "Totem"
         ).Object;
         var glow = Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 120, 120), "Shine");
         glow.Tint = Color.Hex("FFE070");

@@ -20,7 +20,7 @@ public static class UIChangeSceneFade
         var sheet = _shown.Value = Canvas.Create(nameof(UIChangeSceneFade), Order).Object;
         var group = sheet.Add(new Group { Alpha = 0 });
         Kit.Cover(sheet, "Background", _cover);
-        Kit.Text(sheet, tip, Frame.At(Frame.Middle, 0, 0, 640, 80), 44, Kit.Light, name: "Tip");
+        Kit.Text(sheet, tip, Frame.Sized(640, 80), 44, Kit.Light, name: "Tip");
         UIUtilities.FadeIn(group, inFadeDuration: _secondsToFade);
     }
 

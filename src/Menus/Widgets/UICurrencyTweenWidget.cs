@@ -104,12 +104,7 @@ public sealed class UICurrencyTweenWidget : Menu
 
     void Fly(UICurrencyTweenWidgetConfiguration request, int number, SceneObject heap)
     {
-        var icon = Kit.Picture(
-            Page,
-            UICurrencyWidget.IconOf(request.Change.Type),
-            Frame.At(Frame.Middle, 0, 0, IconSize, IconSize),
-            "Flying"
-        );
+        var icon = Kit.Picture(Page, UICurrencyWidget.IconOf(request.Change.Type), Frame.Sized(IconSize), "Flying");
         icon.Tint = Color.Clear;
         Vector3 pouch = new(heap.Area!.WorldBox.Middle, 0),
             purse = new(request.Purse.WorldBox.Middle, 0);

@@ -21,7 +21,7 @@ public sealed class VisualQualityPicker : Component
             // Higher steps stand higher.
             float height = frame.Growth.Y * (0.45f + 0.55f * i / (count - 1));
             var place = Frame.At(Frame.BottomLeft, i * (width + Gap), 0, width, height);
-            var step = Kit.Button(picker.Object, "Button_Green", place, clicked: () => picker.Choose(level), name: $"Level{i}");
+            var step = Kit.Button(picker.Object, "Button_Green", place, () => picker.Choose(level), $"Level{i}");
             step.Face!.Tint = _off;
             if (i == 0 || i == count - 1)
                 Kit.Text(

@@ -39,7 +39,7 @@ public static class Kit
     public static SceneObject Grid(SceneObject parent, string name, Frame frame, int columns, float gap, Vector2? align = null)
     {
         var grid = Node(parent, name, frame);
-        grid.Add(Layout.Grid(columns, gap, align ?? Frame.Middle));
+        grid.Add(Layout.Grid(columns, gap, align));
         return grid;
     }
 
@@ -93,28 +93,68 @@ public static class Kit
                 }
             );
 
-    /// <summary>A plate that can be pressed, with an icon, a text or both.</summary>
+    /// <summary>Words that wrap and take the height that they need, for a column.</summary>
+    public static Label Paragraph(
+        SceneObject parent,
+        string text,
+        float width,
+        float size,
+        Lettering? look = null,
+        Vector2? align = null,
+        string name = "Message"
+    )
+    {
+        var label = Text(parent, text, Frame.At(Frame.Top, 0, 0, width, 40), size, look ?? Quiet, align, name, wraps: true);
+        label.Object.Add(new TextFit { Width = false, Height = true });
+        return label;
+    }
+
+    /// <summary>A plate that can be pressed.</summary>
+    public static Button Button(SceneObject parent, string plate, Frame frame, Action? clicked = null, string name = "Button")
+    {
+        var face = Picture(parent, plate, frame, name);
+        return face.Object.Add(new Button { Face = face, Clicked = clicked });
+    }
+
+    /// <summary>A button with words on it.</summary>
     public static Button Button(
         SceneObject parent,
         string plate,
         Frame frame,
-        string text = "",
-        string? icon = null,
-        float size = 40,
+        string text,
+        float size,
+        Action? clicked = null,
+        string name = "Button"
+    ) => Button(parent, plate, frame, text, null, size, clicked, name);
+
+    /// <summary>A button with words on it, and an icon before them.</summary>
+    public static Button Button(
+        SceneObject parent,
+        string plate,
+        Frame frame,
+        string text,
+        string? icon,
+        float size,
         Action? clicked = null,
         string name = "Button"
     )
     {
-        var face = Picture(parent, plate, frame, name);
-        var node = face.Object;
+        var button = Button(parent, plate, frame, clicked, name);
+        var (node, side) = (button.Object, frame.Growth.Y * 0.8f);
         if (icon is not null)
-        {
-            float side = frame.Growth.Y * (text == "" ? 0.72f : 0.8f);
-            Picture(node, icon, text == "" ? Frame.At(Frame.Middle, 0, 2, side, side) : Frame.At(Frame.Left, 14, 2, side, side), "Icon");
-        }
+            Picture(node, icon, Frame.At(Frame.Left, 14, 2, side, side), "Icon");
         if (text != "")
             Text(node, text, Frame.Fill(icon is null ? 16 : frame.Growth.Y * 0.9f, 6, 16, 4), size, Light);
-        return node.Add(new Button { Face = face, Clicked = clicked });
+        return button;
+    }
+
+    /// <summary>A button with an icon in its middle; without a name of its own it is called like the icon.</summary>
+    public static Button IconButton(SceneObject parent, string plate, Frame frame, string icon, Action? clicked = null, string? name = null)
+    {
+        var button = Button(parent, plate, frame, clicked, name ?? icon);
+        float side = frame.Growth.Y * 0.72f;
+        Picture(button.Object, icon, Frame.At(Frame.Middle, 0, 2, side, side), "Icon");
+        return button;
     }
 
     /// <summary>Colours a plate in a row: the chosen one is green.</summary>
@@ -237,14 +277,7 @@ public static class Kit
     public static Button Close(SceneObject card, Action clicked)
     {
         float aside = MathF.Min(14, (Screen.Width - card.Area!.Size.X) / 2 - 8);
-        var close = Button(
-            card,
-            "Button_Wood",
-            Frame.At(Frame.TopRight, aside, 14, 76, 76),
-            icon: "Close",
-            clicked: clicked,
-            name: "Close"
-        );
+        var close = IconButton(card, "Button_Wood", Frame.At(Frame.TopRight, aside, 14, 76, 76), "Close", clicked);
         close.IsWayOut = true;
         return close;
     }

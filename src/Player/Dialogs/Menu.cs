@@ -64,7 +64,7 @@ public abstract class Menu : BaseWidget
             );
         }
         Page = Kit.Node(Object, "Page", Frame.Fill());
-        Build(FillsHeight ? Page : Kit.Node(Page, "Middle", Frame.At(Frame.Middle, 0, 0, Screen.Width, Screen.LeastHeight)));
+        Build(FillsHeight ? Page : Kit.Node(Page, "Middle", Frame.Sized(Screen.Width, Screen.LeastHeight)));
     }
 
     /// <summary>The back key was pressed while this menu was foremost.</summary>

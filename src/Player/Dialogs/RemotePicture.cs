@@ -29,7 +29,7 @@ public sealed class RemotePicture : Component
             new RemotePicture
             {
                 _picture = node.Add(new Picture { KeepsAspect = keepsAspect, CatchesTouches = false }),
-                _bar = UGUILoadingBarController.Create(node, Frame.At(Frame.Middle, 0, 0, MathF.Min(260, frame.Growth.X * 0.8f), 26)),
+                _bar = UGUILoadingBarController.Create(node, Frame.Sized(MathF.Min(260, frame.Growth.X * 0.8f), 26)),
             }
         );
     }

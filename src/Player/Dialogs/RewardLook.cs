@@ -220,7 +220,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         {
             var place = Kit.Node(parent, "Icon", frame);
             var picture = RemotePicture.Create(place, Frame.Fill());
-            picture.Failed = () => instead(place, Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y));
+            picture.Failed = () => instead(place, Frame.Sized(frame.Growth.X, frame.Growth.Y));
             picture.Show(image);
             return place;
         }

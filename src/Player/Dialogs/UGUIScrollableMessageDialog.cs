@@ -17,19 +17,8 @@ public sealed class UGUIScrollableMessageDialog : UIDialogWidget
     {
         if (Request is not UIScrollableDialogConfiguration { DynamicMessagesList: { Count: > 0 } paragraphs })
             return;
-        var list = Kit.List(card, Frame.At(Frame.Top, 0, 0, width, ListHeight), new Layout { Gap = new(0, 16), Widens = true });
+        var list = Kit.List(card, Frame.At(Frame.Top, 0, 0, width, ListHeight), Layout.Column(16, widens: true));
         foreach (string paragraph in paragraphs)
-        {
-            var text = Kit.Text(
-                list.Content!.Object,
-                paragraph,
-                Frame.At(Frame.Top, 0, 0, width, 40),
-                LetterSize,
-                Kit.Quiet,
-                Frame.TopLeft
-            );
-            text.Wraps = true;
-            text.Object.Add(new TextFit { Width = false, Height = true });
-        }
+            Kit.Paragraph(list.Content!.Object, paragraph, width, LetterSize, align: Frame.TopLeft, name: "Label");
     }
 }

@@ -142,22 +142,12 @@ public class UIDialogWidget : Dialog
         {
             if (string.IsNullOrEmpty(line))
                 continue;
-            var text = Kit.Text(
-                card,
-                line,
-                Frame.At(Frame.Top, 0, 0, room, 40),
+            float size =
                 line.Length > VeryLongText ? VeryLongSize
-                    : line.Length > LongText ? LongSize
-                    : MessageSize,
-                Kit.Quiet,
-                // A very long line is a letter, with paragraphs of its own.
-                line.Length > VeryLongText
-                    ? Frame.Left
-                    : Frame.Middle,
-                "Message"
-            );
-            text.Wraps = true;
-            text.Object.Add(new TextFit { Width = false, Height = true });
+                : line.Length > LongText ? LongSize
+                : MessageSize;
+            // A very long line is a letter, with paragraphs of its own.
+            Kit.Paragraph(card, line, room, size, align: line.Length > VeryLongText ? Frame.Left : Frame.Middle);
         }
     }
 
@@ -181,7 +171,7 @@ public class UIDialogWidget : Dialog
             var button = Kit.Button(
                 row,
                 declines ? "Button_Wood" : "Button_Green",
-                Frame.At(Frame.Middle, 0, 0, width, ButtonHeight),
+                Frame.Sized(width, ButtonHeight),
                 text,
                 icon?.Name,
                 40,

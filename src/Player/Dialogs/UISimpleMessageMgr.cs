@@ -22,20 +22,8 @@ public static class UISimpleMessageMgr
         var group = sheet.Add(new Group { Alpha = 0 });
         var plate = Kit.Picture(sheet, "Plate_Well", Frame.At(Frame.Bottom, 0, above, Width, 80), "Message");
         plate.CatchesTouches = false;
-        plate.Object.Add(
-            new Layout
-            {
-                Left = Margin,
-                Right = Margin,
-                Top = 18,
-                Bottom = 18,
-                Align = Frame.Middle,
-                FitsHeight = true,
-            }
-        );
-        var text = Kit.Text(plate.Object, message, Frame.At(Frame.Middle, 0, 0, Width - 2 * Margin, 44), 32, Kit.Light, name: "Text");
-        text.Wraps = true;
-        text.Object.Add(new TextFit { Width = false, Height = true });
+        plate.Object.Add(Layout.Column(side: Margin, top: 18, bottom: 18, fits: true));
+        Kit.Paragraph(plate.Object, message, Width - 2 * Margin, 32, Kit.Light, name: "Text");
         UIUtilities
             .FadeIn(group, inFadeDuration: FadeTime)
             .OnDone(() => UIUtilities.FadeOut(group, inFadeDuration: FadeTime).After(inLong ? LongTime : ShortTime).OnDone(sheet.Destroy));

@@ -51,7 +51,7 @@ public sealed class SponsorCard : Dialog
     protected override void Build(SceneObject page)
     {
         Kit.Cover(page, "Night", _night);
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         var window = Kit.Node(card, "Window", Frame.At(Frame.Top, 0, -22, PictureWidth, PictureHeight));
         window.Add(new Shade { Tint = Color.Hex("3E2A1C") });
         window.Add(new Mask());
@@ -81,7 +81,7 @@ public sealed class SponsorCard : Dialog
         _count = Kit.Text(_promise, "", Frame.Fill(20, 8, 20, 6), 34, Kit.Light, name: "Count");
         _take = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 40, 400, 112), "领取奖励", "Gift", 50, Hide, "Take");
         Kit.Text(page, "赞助商有话说", Frame.At(Frame.TopLeft, 34, -40, 400, 60), 40, Kit.Pale, Frame.Left, "Head");
-        Kit.Button(page, "Button_Wood", Frame.At(Frame.TopRight, -26, -26, 88, 88), icon: "Close", clicked: Hide, name: "Close");
+        Kit.IconButton(page, "Button_Wood", Frame.At(Frame.TopRight, -26, -26, 88, 88), "Close", Hide);
         _music = Object.Add(
             new AudioSource
             {

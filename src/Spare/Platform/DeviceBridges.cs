@@ -111,12 +111,7 @@ public static class KorvexOSPickerManager
         var shade = Kit.Cover(sheet, "Shade", new(0, 0, 0, 0.5f));
         if (cancelable)
             shade.Add(new Button { Clicked = sheet.Destroy, Shrinks = false });
-        var card = Kit.Picture(
-            sheet,
-            "Plate_Parchment",
-            Frame.At(Frame.Middle, 0, 0, Width, options.Length * RowHeight + 60),
-            "Card"
-        ).Object;
+        var card = Kit.Picture(sheet, "Plate_Parchment", Frame.Sized(Width, options.Length * RowHeight + 60), "Card").Object;
         for (int i = 0; i < options.Length; i++)
         {
             string option = options[i];
@@ -125,13 +120,13 @@ public static class KorvexOSPickerManager
                 i == selected ? "Button_Green" : "Button_Wood",
                 Frame.At(Frame.Top, 0, -30 - i * RowHeight, Width - 60, RowHeight - 10),
                 option,
-                size: 40,
-                clicked: () =>
+                40,
+                () =>
                 {
                     sheet.Destroy();
                     DismissPicker(option);
                 },
-                name: "Option" + i
+                "Option" + i
             );
         }
     }

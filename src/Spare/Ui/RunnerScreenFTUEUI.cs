@@ -78,7 +78,7 @@ public sealed class RunnerFTUESwippableRect : Control
     {
         var area = Kit.Node(parent, "Swipe", frame);
         area.Add(new Shade { Tint = default });
-        var button = Kit.Button(area, "", Frame.At(Frame.Middle, 0, 0, SignSize, SignSize), icon: "Swipe", name: "Sign");
+        var button = Kit.IconButton(area, "", Frame.Sized(SignSize), "Swipe", name: "Sign");
         button.Face!.CatchesTouches = true;
         button.Object.Find("Icon")!.LocalRotation = Space.FromAngles(0, 0, 90);
         var section = area.Add(

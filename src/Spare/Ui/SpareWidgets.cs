@@ -100,7 +100,7 @@ public sealed class UGUIMoveToLeaderBoard : Component
 
     public static UGUIMoveToLeaderBoard Create(SceneObject parent, Frame frame)
     {
-        var button = Kit.Button(parent, "Button_Wood", frame, clicked: ZPGameServicesHelper.OpenLeaderboard, name: "ToLeaderboard").Object;
+        var button = Kit.Button(parent, "Button_Wood", frame, ZPGameServicesHelper.OpenLeaderboard, "ToLeaderboard").Object;
         float side = frame.Growth.Y - 24;
         var self = button.Add(
             new UGUIMoveToLeaderBoard

@@ -31,13 +31,8 @@ public sealed class UGUIMultipleAlertsHolder : Component
         return holder;
 
         SceneObject Arrow(Vector2 side, string icon, int way) =>
-            Kit.Button(
-                holder.Object,
-                "Button_Wood",
-                Frame.At(side, 0, 0, ArrowSize, ArrowSize),
-                icon: icon,
-                clicked: () => pager.Go(pager.Current + way),
-                name: icon
+            Kit.IconButton(holder.Object, "Button_Wood", Frame.At(side, 0, 0, ArrowSize, ArrowSize), icon, () =>
+                pager.Go(pager.Current + way)
             ).Object;
     }
 

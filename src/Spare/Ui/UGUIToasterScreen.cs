@@ -29,7 +29,7 @@ public sealed class UGUIToasterScreen : ZPMenu
     }
 
     protected override void Build(SceneObject page) =>
-        _toaster = RankToaster.Create(Kit.Node(page, "Place", Frame.At(Frame.Middle, 0, 0, 0, RankToaster.Height)));
+        _toaster = RankToaster.Create(Kit.Node(page, "Place", Frame.Sized(0, RankToaster.Height)));
 
     public override void OnActive()
     {

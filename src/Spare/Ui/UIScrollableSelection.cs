@@ -17,17 +17,7 @@ public sealed class UIScrollableSelection : Component
     {
         // The first and the last name can stand in the middle, too.
         float edge = (frame.Growth.Y - EntryHeight) / 2;
-        var list = Kit.List(
-            parent,
-            frame,
-            new Layout
-            {
-                Widens = true,
-                Top = edge,
-                Bottom = edge,
-            },
-            name: "Selection"
-        );
+        var list = Kit.List(parent, frame, Layout.Column(top: edge, bottom: edge, widens: true), name: "Selection");
         var selection = list.Object.Add(new UIScrollableSelection { _list = list });
         list.Moved = selection.OnMoved;
         return selection;

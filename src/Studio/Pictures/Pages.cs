@@ -75,9 +75,9 @@ static class Pages
         Vistas.Stand(content, "Terrace");
         var canvas = Canvas.Create("controls").Object;
         Kit.Cover(canvas, "shade", Color.Hex("2A282690"));
-        var card = Kit.Picture(canvas, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, 640, 1060)).Object;
+        var card = Kit.Picture(canvas, "Plate_Parchment", Frame.Sized(640, 1060)).Object;
         Kit.Text(card, "设置", Frame.Above(90, -24), 64, Kit.Gold);
-        Kit.Button(card, "Button_Red", Frame.At(Frame.TopRight, 12, 12, 84, 84), icon: "Close", clicked: card.Destroy);
+        Kit.IconButton(card, "Button_Red", Frame.At(Frame.TopRight, 12, 12, 84, 84), "Close", card.Destroy);
         var sum = Kit.Text(card, "", Frame.Below(44, 24, 40), 30, Kit.Quiet);
         string[] rows = ["音乐", "音效", "灵敏度"];
         for (int i = 0; i < rows.Length; i++)
@@ -94,7 +94,7 @@ static class Pages
         mail.Text = "跑得越远,能量槽越快充满。每日挑战已完成!";
         mail.Activate();
 
-        var list = Kit.List(card, Frame.At(Frame.Top, 0, -700, 544, 260), new Layout { Gap = new(0, 10), Widens = true });
+        var list = Kit.List(card, Frame.At(Frame.Top, 0, -700, 544, 260), Layout.Column(10, widens: true));
         for (int i = 1; i <= 12; i++)
         {
             var row = Kit.Picture(list.Content!.Object, i == 1 ? "Card_Gold" : "Card_Wood", Frame.At(Frame.Top, 0, 0, 100, 76)).Object;

@@ -16,22 +16,15 @@ public class ControlTests
 
     ScrollView List(int rows, out List<Area> children)
     {
-        var view = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 300));
+        var view = Node(_canvas, Frame.Sized(200, 300));
         view.Add(new Shade());
         view.Add(new Mask());
         var content = Node(view, new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
-        content.Add(
-            new Layout
-            {
-                Gap = new(0, 10),
-                FitsHeight = true,
-                Widens = true,
-            }
-        );
+        content.Add(Layout.Column(10, widens: true, fits: true));
         children = [];
         for (int i = 0; i < rows; i++)
         {
-            var row = Node(content, Frame.At(Frame.Middle, 0, 0, 50, 90));
+            var row = Node(content, Frame.Sized(50, 90));
             row.Add(new Shade());
             row.Add(new Button { Clicked = () => _clicks++ });
             children.Add(row.Area!);
@@ -109,7 +102,7 @@ public class ControlTests
         );
         foreach (int width in (int[])[30, 99, 30, 50])
         {
-            var child = Node(holder, Frame.At(Frame.Middle, 0, 0, width, 20));
+            var child = Node(holder, Frame.Sized(width, 20));
             child.Active = width != 99;
         }
         Arranger.ArrangeBelow(_canvas);
@@ -122,7 +115,7 @@ public class ControlTests
     public void Only_new_values_are_reported()
     {
         var heard = new List<float>();
-        var way = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 40));
+        var way = Node(_canvas, Frame.Sized(200, 40));
         way.Add(new Shade());
         var slider = way.Add(
             new Slider
@@ -146,7 +139,7 @@ public class ControlTests
     [Fact]
     public void A_swipe_turns_one_page()
     {
-        var view = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 400, 300));
+        var view = Node(_canvas, Frame.Sized(400, 300));
         view.Add(new Shade());
         var pager = view.Add(new Pager { Content = Node(view, Frame.Fill()).Area });
         var template = new SceneObject("page");
@@ -170,7 +163,7 @@ public class ControlTests
     [Fact]
     public void Typing_edits_the_text_at_the_caret()
     {
-        var box = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 400, 60));
+        var box = Node(_canvas, Frame.Sized(400, 60));
         box.Add(new Shade());
         string? submitted = null;
         var input = box.Add(
@@ -215,7 +208,7 @@ public class ControlTests
     public void One_key_answers_a_page_with_one_button()
     {
         int answers = 0;
-        var page = Node(Canvas.Create("page").Object, Frame.At(Frame.Middle, 0, 0, 200, 80));
+        var page = Node(Canvas.Create("page").Object, Frame.Sized(200, 80));
         page.Add(new Button { Clicked = () => answers++ });
         Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
         for (int i = 0; i < 40; i++)
@@ -234,7 +227,7 @@ public class ControlTests
     [Fact]
     public void Who_leaves_a_page_by_its_first_key_marks_nothing_on_it()
     {
-        Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 80)).Add(new Button { Clicked = () => { } });
+        Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => { } });
         Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
         Input.Current.Press(Key.Escape);
         _world.Tick();

@@ -7,7 +7,7 @@ public class LabelTests
     static Label Make(float width, float height, Label label)
     {
         var node = SceneObject.Create("label", Canvas.Create("canvas").Object);
-        node.Add(new Area { Frame = Frame.At(Frame.Middle, 0, 0, width, height) });
+        node.Add(new Area { Frame = Frame.Sized(width, height) });
         return node.Add(label);
     }
 

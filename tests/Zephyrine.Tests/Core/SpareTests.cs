@@ -277,7 +277,7 @@ public sealed class SpareTests : IDisposable
     [Fact]
     public void Whatever_comes_to_rest_in_the_middle_of_a_list_is_chosen()
     {
-        var list = UIScrollableSelection.Create(Canvas.Create("canvas").Object, Frame.At(Frame.Middle, 0, 0, 300, 360));
+        var list = UIScrollableSelection.Create(Canvas.Create("canvas").Object, Frame.Sized(300, 360));
         list.SetupList(["a", "b", "c", "d", "e"], inSelected: 1);
         Assert.Equal(1, list.GetSelectedIndex());
         var view = list.Object.Get<ScrollView>()!;

@@ -576,7 +576,7 @@ public class RunTests
         kit.Travel(static _ => { });
         var stage = kit.Game.Stage;
         stage.LoadRegion(0, RegionLoadType.TitleScreen);
-        var picker = VisualQualityPicker.Create(SceneObject.Create("page"), Frame.At(Frame.Middle, 0, 0, 200, 60));
+        var picker = VisualQualityPicker.Create(SceneObject.Create("page"), Frame.Sized(200, 60));
         picker.Object.Find("Level0")!.Get<Button>()!.Press();
         kit.Screens.Dialog!.RightCallbackFunc!();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState && !stage.IsChangingRegion);
@@ -591,7 +591,7 @@ public class RunTests
         var own = ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings();
         own.LodBias = 0.4f;
         ZPPersistentData.SetQuality(own);
-        var picker = VisualQualityPicker.Create(SceneObject.Create("page"), Frame.At(Frame.Middle, 0, 0, 200, 60));
+        var picker = VisualQualityPicker.Create(SceneObject.Create("page"), Frame.Sized(200, 60));
         picker.Object.Find("Level3")!.Get<Button>()!.Press();
         var question = kit.Screens.Dialog!;
         question.RightCallbackFunc!();

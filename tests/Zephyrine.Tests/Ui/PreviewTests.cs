@@ -72,7 +72,7 @@ public sealed class PreviewTests : IDisposable
         var canvas = Canvas.Create("canvas").Object;
         int clicks = 0;
         var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -20, 20, 100, 100), "List", "x");
-        Kit.Button(canvas, "Button_Green", Frame.At(Frame.Top, 0, -20, 300, 100), clicked: () => clicks++);
+        Kit.Button(canvas, "Button_Green", Frame.At(Frame.Top, 0, -20, 300, 100), () => clicks++);
         var inside = tray.AddMenu("x", "Gear", "x", () => clicks += 10);
         _world.Tick();
 
@@ -111,11 +111,7 @@ public sealed class PreviewTests : IDisposable
     [InlineData(RunnerFTUEStep.Unlock, 0, 0, true)]
     public void APageExplainsASwipeOrAPressUntilItIsDone(RunnerFTUEStep step, float first, float last, bool isDone)
     {
-        var guide = RunnerScreenFTUEUI.Create(
-            Canvas.Create("canvas").Object,
-            Frame.At(Frame.Middle, 0, 0, 600, 200),
-            Frame.At(Frame.Middle, 0, 0, 600, 200)
-        );
+        var guide = RunnerScreenFTUEUI.Create(Canvas.Create("canvas").Object, Frame.Sized(600, 200), Frame.Sized(600, 200));
         bool done = false;
         guide.UpdateFTUE("", () => done = true, step);
         _world.Tick();

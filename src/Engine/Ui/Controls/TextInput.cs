@@ -96,7 +96,7 @@ public sealed class TextInput : Control
             if (caret.IsEnabled && Label.Live() is { } label && caret.Object.Area is { } area)
             {
                 var (place, height) = label.PlaceOf(_at);
-                area.Frame = Frame.At(Frame.Middle, 0, 0, CaretWidth, height);
+                area.Frame = Frame.Sized(CaretWidth, height);
                 caret.Object.Position = label.Object.ToWorld(new(place, 0));
             }
         }

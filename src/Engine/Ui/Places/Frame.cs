@@ -21,6 +21,9 @@ public readonly record struct Frame(Vector2 AnchorMin, Vector2 AnchorMax, Vector
     public static Frame At(Vector2 point, float x, float y, float width, float height) =>
         new(point, point, point, new(x, y), new(width, height));
 
+    /// <summary>A rectangle of a fixed size in the middle of its parent; without a height it is square.</summary>
+    public static Frame Sized(float width, float? height = null) => At(Middle, 0, 0, width, height ?? width);
+
     /// <summary>Fills the parent up to these distances from its edges.</summary>
     public static Frame Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
         new(Vector2.Zero, Vector2.One, Middle, new((left - right) / 2, (bottom - top) / 2), new(-left - right, -bottom - top));

@@ -41,16 +41,19 @@ public sealed class Layout : Arranger
             FitsHeight = fits,
         };
 
-    /// <summary>Things side by side, so many in each row; 0 makes a single row.</summary>
+    /// <summary>Things side by side.</summary>
+    public static Layout Row(float gap = 0, Vector2? align = null, bool fits = false) => Grid(0, gap, align, fits: fits);
+
+    /// <summary>Things side by side, so many in each row.</summary>
     /// <param name="side">Room on the left and on the right.</param>
     /// <param name="edge">Room above and below.</param>
     /// <param name="fits">The rectangle takes the height of what it holds.</param>
-    public static Layout Grid(int columns, float gap, Vector2 align, float side = 0, float edge = 0, bool fits = false) =>
+    public static Layout Grid(int columns, float gap = 0, Vector2? align = null, float side = 0, float edge = 0, bool fits = false) =>
         new()
         {
             Columns = columns,
             Gap = new(gap),
-            Align = align,
+            Align = align ?? Frame.Middle,
             Left = side,
             Right = side,
             Top = edge,
@@ -66,7 +69,7 @@ public sealed class Layout : Arranger
         int count = children.Count;
         Vector2 whole = default;
         for (int i = 0; i < count; )
-            whole = Join(whole, Row(area, ref i, out _));
+            whole = Join(whole, Measure(area, ref i, out _));
         var size = area.Size;
         if (FitsWidth)
             size.X = whole.X + Left + Right;
@@ -80,7 +83,7 @@ public sealed class Layout : Arranger
         for (int i = 0; i < count; )
         {
             int first = i;
-            var row = Row(area, ref i, out _);
+            var row = Measure(area, ref i, out _);
             // What takes no room needs no gap, either.
             if (row == default)
                 continue;
@@ -105,7 +108,7 @@ public sealed class Layout : Arranger
     }
 
     /// <summary>The size of the row that begins with a child; the number moves on to the next row.</summary>
-    Vector2 Row(Area area, ref int next, out int shown)
+    Vector2 Measure(Area area, ref int next, out int shown)
     {
         Vector2 row = default;
         shown = 0;

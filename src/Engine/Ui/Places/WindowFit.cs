@@ -13,7 +13,7 @@ public sealed class WindowFit : Arranger
         var screen = Screen.Current;
         var frame =
             MostWidth < float.MaxValue
-                ? Frame.At(Frame.Middle, 0, 0, MathF.Min(screen.Room.X, MostWidth), screen.Room.Y)
+                ? Frame.Sized(MathF.Min(screen.Room.X, MostWidth), screen.Room.Y)
                 : Frame.At(Frame.Middle, -screen.Middle.X, -screen.Middle.Y, screen.Whole.X, screen.Whole.Y);
         if (area.Frame != frame)
             area.Frame = frame;

@@ -25,11 +25,7 @@ public abstract class StorePage : Component
     /// <param name="top">Units below the upper edge of the sheet; the list reaches down to the lower one.</param>
     public void Build(float top)
     {
-        List = Kit.List(
-            Object,
-            new(new(0.5f, 0), Frame.Top, Frame.Middle, new(0, -top / 2), new(WareCard.Width + 16, -top)),
-            Layout.Column(Gap, top: 12, bottom: 40)
-        );
+        List = Kit.List(Object, Frame.Column(WareCard.Width + 16, top: top), Layout.Column(Gap, top: 12, bottom: 40));
         Shelf = List.Content!.Object;
         Furnish();
         Object.Add(new EachSecond(Refresh));

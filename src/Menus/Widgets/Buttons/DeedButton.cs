@@ -17,8 +17,8 @@ public sealed class DeedButton : Component
     {
         var button = Kit.Button(parent, "Button_Green", frame, name: name);
         var row = Kit.Row(button.Object, "Row", Frame.Fill(Side, 8, Side, 4), Gap);
-        var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
-        var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
+        var icon = Kit.Picture(row, "Icon_Coin", Frame.Sized(size * 1.15f), "Icon");
+        var text = Kit.Text(row, "", Frame.Sized(100, size * 1.3f), size, Kit.Light);
         var deed = button.Object.Add(
             new DeedButton
             {

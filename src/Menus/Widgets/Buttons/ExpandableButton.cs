@@ -31,13 +31,13 @@ public sealed class ExpandableButton : Component
     public static ExpandableButton Create(SceneObject parent, Frame frame, string icon, string text)
     {
         var made = Kit.Node(parent, "More", frame).Add<ExpandableButton>();
-        made.Build(Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y), icon, text);
+        made.Build(Frame.Sized(frame.Growth.X, frame.Growth.Y), icon, text);
         return made;
     }
 
     void Build(Frame whole, string icon, string text)
     {
-        _blocker = Kit.Node(Object, "Blocker", Frame.At(Frame.Middle, 0, 0, Everywhere, Everywhere));
+        _blocker = Kit.Node(Object, "Blocker", Frame.Sized(Everywhere));
         _blocker.Add(new Shade { Tint = Color.Clear });
         _blocker.Add(new Button { Clicked = Hide, Shrinks = false });
         _button = MenuButton.Create(Object, whole, "Main", icon, text, Toggle);
@@ -69,7 +69,7 @@ public sealed class ExpandableButton : Component
 
     /// <summary>A button that leads to a menu, in the tray.</summary>
     public MenuButton AddMenu(string name, string icon, string text, Action clicked) =>
-        MenuButton.Create(Tray, Frame.At(Frame.Middle, 0, 0, CellSize, CellSize), name, icon, text, () =>
+        MenuButton.Create(Tray, Frame.Sized(CellSize), name, icon, text, () =>
         {
             Hide();
             clicked();

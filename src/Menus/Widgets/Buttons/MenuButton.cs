@@ -20,7 +20,7 @@ public sealed class MenuButton : Component
     /// <summary>The same for whatever else a menu leads to.</summary>
     public static MenuButton Create(SceneObject parent, Frame frame, string name, string icon, string text, Action clicked)
     {
-        var button = Kit.Button(parent, "Button_Wood", frame, clicked: () => Reports.Send("ButtonClicked", ("Source", name)), name: name);
+        var button = Kit.Button(parent, "Button_Wood", frame, () => Reports.Send("ButtonClicked", ("Source", name)), name);
         button.Clicked += clicked;
         float side = frame.Growth.Y;
         return button.Object.Add(

@@ -20,11 +20,11 @@ public sealed class QuickAccessBarWidget : Component
     {
         Kit.Picture(Object, "Plate_Bar", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new(0, 26), new(Beyond, ZPMenu.BarHeight)));
         var bar = Kit.Node(Object, "Row", Frame.Above(ZPMenu.BarHeight, 26));
-        Back = Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
+        Back = Kit.IconButton(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), "Back", back);
         Back.IsWayOut = true;
         ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, TitleWidth, 80), 54, Kit.Gold, name: "Title");
         var place = Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize);
-        _help = Kit.Button(bar, "Button_Wood", place, icon: "Question", name: "Help");
+        _help = Kit.IconButton(bar, "Button_Wood", place, "Question", name: "Help");
         _news = Kit.Badge(_help.Object);
         _news.Object.Parent!.LocalScale = new(0.7f);
         OfferHelp(null);

@@ -10,7 +10,7 @@ public sealed class SlotButton : Component
     /// <param name="icon">Stands in an empty place.</param>
     public static SlotButton Create(SceneObject parent, Frame frame, string icon, string text, Action pressed)
     {
-        var button = Kit.Button(parent, "Plate_Pill", frame, clicked: pressed, name: text).Object;
+        var button = Kit.Button(parent, "Plate_Pill", frame, pressed, text).Object;
         float side = frame.Growth.X * 0.66f;
         var place = Frame.At(Frame.Top, 0, -10, side, side);
         var empty = Kit.Picture(button, icon, place, "Empty");

@@ -35,22 +35,15 @@ public sealed class UIMenuDirectoryWidget : Component
         var row = Kit.Row(parent, "Directory", frame, Gap);
         Dictionary<string, MenuButton> buttons = [];
         foreach (var way in _ways)
-            buttons[way.Menu] = MenuButton.Create(
-                row,
-                Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size),
-                way.Menu,
-                way.Icon,
-                way.Text,
-                () => Go(way)
-            );
+            buttons[way.Menu] = MenuButton.Create(row, Frame.Sized(MenuButton.Size), way.Menu, way.Icon, way.Text, () => Go(way));
         var free = Kit.Button(
             buttons["FE_RegionSelect"].Object,
             "Button_Blue",
             Frame.At(Frame.Top, 0, 20, 128, 46),
             "试跑",
-            size: 28,
-            clicked: static () => RewardedAdManager.OnRewardedMapButtonTapped("Title"),
-            name: "RewardedMap"
+            28,
+            static () => RewardedAdManager.OnRewardedMapButtonTapped("Title"),
+            "RewardedMap"
         );
         free.Object.Active = false;
         return row.Add(new UIMenuDirectoryWidget { _buttons = buttons, _free = free.Object });

@@ -14,31 +14,15 @@ public sealed class ParentsDialog : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         Kit.Text(card, "家长守护", Frame.Above(84, -28, 90), 62, Kit.Gold, name: "Title");
         _played = Kit.Text(card, "", Frame.Above(52, -128, 40), 38, Kit.Quiet, name: "Played");
         Kit.Text(card, "每天最多可以玩:", Frame.Above(48, -196, 40), 32, Kit.Quiet, name: "Question");
-        var choices = Kit.Node(card, "Choices", Frame.Above(210, -256, 40));
-        choices.Add(
-            new Layout
-            {
-                Columns = 3,
-                Gap = new(14, 14),
-                Align = Frame.Middle,
-            }
-        );
+        var choices = Kit.Grid(card, "Choices", Frame.Above(210, -256, 40), 3, 14);
         foreach (int minutes in _choices)
         {
             string text = minutes == 0 ? "不限" : $"{minutes}分钟";
-            var choice = Kit.Button(
-                choices,
-                "Button_Wood",
-                Frame.At(Frame.Middle, 0, 0, 168, 92),
-                text,
-                size: 36,
-                clicked: () => AskForWord(minutes),
-                name: $"Limit{minutes}"
-            );
+            var choice = Kit.Button(choices, "Button_Wood", Frame.Sized(168, 92), text, 36, () => AskForWord(minutes), $"Limit{minutes}");
             _plates.Add((Picture)choice.Face!);
         }
         var hint = Kit.Text(
@@ -50,15 +34,7 @@ public sealed class ParentsDialog : Dialog
             name: "Hint"
         );
         hint.Wraps = true;
-        Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 34, 300, 98),
-            "好的",
-            size: 44,
-            clicked: OnBackButtonPressed,
-            name: "Close"
-        );
+        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 34, 300, 98), "好的", 44, OnBackButtonPressed, "Close");
     }
 
     public void ShowDialog()
