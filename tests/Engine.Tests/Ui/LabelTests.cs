@@ -41,6 +41,8 @@ public class LabelTests
     [InlineData("跑得越远能量槽越快充满了", 80)]
     [InlineData("跑得越远能量槽越快充满了吗", 100)]
     [InlineData("跑得越远能\n能", 100)]
+    [InlineData("跑得越远能量槽越快充满\n能量", 80)]
+    [InlineData("跑得越远能 1,2\n能量", 80)]
     public void A_column_ends_with_more_than_a_single_letter(string text, float printedWidth)
     {
         using var world = new World();

@@ -289,16 +289,8 @@ public class Label : Widget
         }
         if (_lines > 1 && Align.X == Frame.Middle.X)
             Balance(room.X / _size);
-        else if (_lines > 1 && _widths[_lines - 1] < Lonely)
-            Accompany(room.X / _size);
-    }
-
-    /// <summary>Lets each line give a letter to the next one, so that the last one gets more than a letter and its mark.</summary>
-    void Accompany(float width)
-    {
-        int lines = _lines;
-        if (!Break(width - 1) || _lines != lines)
-            Break(width);
+        else if (_lines > 1)
+            Break(room.X / _size, accompanies: true);
     }
 
     /// <summary>Gives the lines of a text in the middle much the same length, so that no last one holds a single letter. Where that takes no more of them, they end where one pauses.</summary>
@@ -340,22 +332,38 @@ public class Label : Widget
 
     /// <summary>Spreads the letters over lines; false when a single word is wider than that.</summary>
     /// <param name="atPauses">A line that is long enough ends behind a comma rather than anywhere.</param>
-    bool Break(float width, bool atPauses = false)
+    /// <param name="accompanies">
+    /// No paragraph ends with a single letter or number on a line of its own, if each of its lines can give something to the next one.
+    /// </param>
+    bool Break(float width, bool atPauses = false, bool accompanies = false)
     {
         bool fits = true;
         int start = 0,
             last = -1,
             pause = -1;
-        float x = 0;
+        float x = 0,
+            whole = width;
+        // Where the paragraph begins, and how many lines it took in the whole width.
+        var (paragraph, above, usual) = (0, 0, 0);
         _lines = 0;
-        for (int i = 0; i < _count; i++)
+        for (int i = 0; i <= _count; i++)
         {
-            ref var spot = ref _spots[i];
-            if (spot.Letter.Value == '\n')
+            if (i == _count || _spots[i].Letter.Value == '\n')
             {
+                bool isWord = last < 0;
                 End(i, i + 1);
+                int lines = _lines - above;
+                bool isLonely = accompanies && usual == 0 && lines > 1 && (isWord || _widths[_lines - 1] < Lonely);
+                if (isLonely || usual > 0 && width < whole && lines > usual)
+                {
+                    (width, usual) = (isLonely ? MathF.Min(whole - 1, _widths[_lines - 2] - 0.01f) : whole, lines);
+                    (start, _lines, i) = (paragraph, above, paragraph - 1);
+                    continue;
+                }
+                (width, paragraph, above, usual) = (whole, i + 1, _lines, 0);
                 continue;
             }
+            ref var spot = ref _spots[i];
             if (i > start && MayBreak(_spots[i - 1].Letter.Value, spot.Letter.Value))
             {
                 last = i;
@@ -378,7 +386,6 @@ public class Label : Widget
             spot.Line = _lines;
             x += spot.Advance;
         }
-        End(_count, _count);
         return fits;
 
         void End(int end, int next)
