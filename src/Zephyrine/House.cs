@@ -6,19 +6,17 @@ public static class House
     /// <summary>Before any game begins. Each program and each project of tests does it with <c>Opening</c>.</summary>
     public static void Open()
     {
-        GameTypes.Floors.AddRange(
-            new[]
-            {
-                typeof(GameProfile),
-                typeof(RecordManager),
-                typeof(ZPGameRunner),
-                typeof(ZPUIManager),
-                typeof(ClassicScene),
-                typeof(GameStart),
-            }
-                .Select(static type => type.Assembly)
-                .Except(GameTypes.Floors)
-        );
+        // A program may be built upon another one that opens it, too.
+        if (GameTypes.Floors.Contains(typeof(GameStart).Assembly))
+            return;
+        GameTypes.Floors.AddRange([
+            typeof(GameProfile).Assembly,
+            typeof(RecordManager).Assembly,
+            typeof(ZPGameRunner).Assembly,
+            typeof(ZPUIManager).Assembly,
+            typeof(ClassicScene).Assembly,
+            typeof(GameStart).Assembly,
+        ]);
         PromoFile.Asking = PromoReaders.Register;
         PromoFile.Numbered = static index =>
         {

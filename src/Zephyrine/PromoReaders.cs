@@ -25,7 +25,6 @@ public static class PromoReaders
         CollectablesManager.InitializeConfig,
         file => ZPAlertManager.Current.InitializeConfig(file),
         RegionChallengeDownloadManager.InitializeConfig,
-        HarmonyTutorialController.InitializeConfig,
     ];
 
     /// <summary>After a whole text has been read, in this order: what several lines say together.</summary>
@@ -45,7 +44,6 @@ public static class PromoReaders
         () => TrackSystem.Instance?.RefreshRegions(),
         () => CoinSetCatalogue.Shared.Initialize(),
         FTUEManager.VerifyUserCohort,
-        HarmonyTutorialController.ApplyConfig,
         () => RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs(),
         () => ZPPersistentData.Instance.SetPendingSerialize(),
     ];

@@ -16,6 +16,10 @@ static class GameCode
         Point = 0x06,
         CallVirtual = 0x6F;
 
+    /// <summary>All types that players get.</summary>
+    public static IEnumerable<Type> Types =>
+        GameTypes.Floors.Where(static floor => floor.GetName().Name != "Spare").SelectMany(static floor => floor.GetTypes());
+
     /// <summary>What a member is called in the code of all floors: its number counts in its own floor only.</summary>
     public static (Module Floor, int Number) IdOf(MemberInfo member) => (member.Module, member.MetadataToken);
 
@@ -30,7 +34,7 @@ static class GameCode
     {
         HashSet<(Module Floor, int Number)> used = [],
             seen = [];
-        foreach (var type in (among ?? GameTypes.All).Where(type => except?.Invoke(type) != true))
+        foreach (var type in (among ?? Types).Where(type => except?.Invoke(type) != true))
         foreach (var method in (MethodBase[])[.. type.GetMethods(Own), .. type.GetConstructors(Own)])
         {
             if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)

@@ -14,16 +14,7 @@ public static class ShippedConfiguration
     });
 
     public static ConfigData[] Lines =>
-        [
-            .. WorldLines.All,
-            .. RunLines.All,
-            .. RewardLines.All,
-            .. StoreLines.All,
-            .. PlayerLines.All,
-            .. AdLines.All,
-            .. MotionLines.All,
-            .. FindList.Lines,
-        ];
+        [.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. StoreLines.All, .. PlayerLines.All, .. AdLines.All, .. FindList.Lines];
 
     /// <summary>What the game is configured with.</summary>
     public static string Text => Write(Lines);

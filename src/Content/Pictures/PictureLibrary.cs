@@ -14,7 +14,6 @@ static class PictureLibrary
         .. Hats.Portraits,
         .. Pets.Portraits,
         .. Totems.Portraits,
-        .. MovePictures.All,
     ];
 
     internal static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)

@@ -212,14 +212,6 @@ public static class GameWords
     [
         ("Update Required", "该更新了"),
         ("An update is required to continue to play Zephyrine 2.", "更新之后，才能接着跑。"),
-        ("Reconnect Headphones", "耳机没有连上"),
-        ("To continue your workout, reconnect your headphones!", "连上耳机，继续边跑边动！"),
-        ("Disable", "不用耳机"),
-        ("Zephyrine: Workout!", "动起来！"),
-        (
-            "Enable Motion and Fitness Tracking to use this feature. Enable it through Settings -> Privacy -> Motion & Fitness -> Fitness Tracking ON -> Zephyrine 2 ON",
-            "请在系统设置的隐私一栏里允许本游戏读取动作，然后再试一次。"
-        ),
         ("Connection Lost", "连接丢失"),
         ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误码：{0}）"),
         ("No network connection", "没有网络连接"),

@@ -104,8 +104,6 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void OpenGlobalChallenges() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
 
-    public bool AsksForHeadphones(Action start) => HarmonyTutorialController.AsksForHeadphones(start);
-
     public void CoverRegionLoad() => ZPLoadingSplashScreenManager.CoverRegionLoad();
 
     public void Uncover() => ZPLoadingSplashScreenManager.Instance?.HideAndCleanupCurrentSplashScreenImmediate();

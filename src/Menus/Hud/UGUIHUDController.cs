@@ -15,8 +15,6 @@ public sealed class UGUIHUDController : IUIHUDController, ILessonDisplay
     {
         HUD = UGUIZPHUD.Create();
         HUD.PauseButton.Clicked += static () => ZPWorldInfo.RunnerGame?.OnBackPressed();
-        HeadphoneInputManager.Instance.OnHeadphoneConnected += HarmonyTutorialController.OnHeadphonesConnected;
-        HeadphoneInputManager.Instance.OnHeadphoneDisconnected += OnHeadphoneDisconnected;
         if (FeatureManager.IsFeatureEnabled("ObjectiveHUD"))
             _objectives = UGUIHudObjective.Create(HUD.Object);
     }
@@ -25,11 +23,7 @@ public sealed class UGUIHUDController : IUIHUDController, ILessonDisplay
     {
         HUD.Live()?.Shutdown();
         HUD = null;
-        HeadphoneInputManager.Instance.OnHeadphoneConnected -= HarmonyTutorialController.OnHeadphonesConnected;
-        HeadphoneInputManager.Instance.OnHeadphoneDisconnected -= OnHeadphoneDisconnected;
     }
-
-    static void OnHeadphoneDisconnected() => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: true);
 
     public void Dress(RegionSaveData region, Action ready) => _theme.Load(region, ready);
 

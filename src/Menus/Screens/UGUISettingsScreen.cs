@@ -55,10 +55,10 @@ public sealed class UGUISettingsScreen : ZPMenu
             static () => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode)
         );
         Way(
-            "体感操控",
-            "Harmony",
-            static () => WorldInfo.UISystemController?.PushMenu("FE_Harmony"),
-            static () => HarmonyTutorialController.IsHarmonyEnabled && HeadphoneInput.Instance.IsDeviceMotionAvailable()
+            "更多操控",
+            "ExtraControls",
+            static () => WorldInfo.UISystemController?.PushMenu(ExtraControls.Current.Menu!),
+            static () => ExtraControls.Current.Menu is not null
         );
         page.Add(new EachSecond(Refresh));
         BackupRow.Create(_card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));

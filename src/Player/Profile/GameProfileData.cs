@@ -60,6 +60,7 @@ public sealed class GameProfileData : Record
     [Key("ShowFTUEMessages")]
     public bool ShowFTUEMessages = true;
 
+    // Four for programs that bring controls along by which players steer with their body.
     [Key("ExerciseControlsEnabled")]
     public bool ExerciseControlsEnabled;
 

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>How much a player who steers with headphones must move.</summary>
+/// <summary>How much a player who steers by moving must move.</summary>
 public enum HarmonyControlsSensitivityLevel
 {
     Low,

@@ -161,9 +161,6 @@ public interface IUISystemController
     /// <summary>Opens the page of the region challenges.</summary>
     void OpenGlobalChallenges() { }
 
-    /// <summary>Asks the player for his headphones before a run, if he steers with them. He can start the run from there.</summary>
-    bool AsksForHeadphones(Action start) => false;
-
     /// <summary>Covers the window until the next region is loaded.</summary>
     void CoverRegionLoad() { }
 

@@ -54,12 +54,9 @@ static class RunReports
     public static void SendEnd(ZPGameRunner game, bool quits)
     {
         var (stats, player) = (game.Tally.Stats, GameProfile.GetActiveUserData());
-        var (wearer, profile, pace) = (player.GetActiveCharacter(), GameProfile.SharedInstance.ProfileData, PictureRate.Instance);
+        var (wearer, pace) = (player.GetActiveCharacter(), PictureRate.Instance);
         string cause = (game.Stage.TheRunner?.Dangers.DeathType ?? DeathTypes.None).ToString();
-        string? controls =
-            profile.ExerciseControlsEnabled ? "Exercise"
-            : profile.AccessibilityControlsEnabled ? "Accessibility"
-            : null;
+        string? controls = ExtraControls.Current.Name;
         Reports.Send(
             (controls is null ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"),
             ("Map", RegionOf(game)),

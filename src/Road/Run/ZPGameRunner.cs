@@ -246,7 +246,7 @@ public sealed class ZPGameRunner : GameController, IRun
         if (
             RealNameVerificationManager.Instance.StopsRun()
             || !TrackSystem.Instance!.AreAssetsReady
-            || WorldInfo.UISystemController?.AsksForHeadphones(StartGame) == true
+            || ExtraControls.Current.Asks(StartGame)
         )
             return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);

@@ -81,16 +81,4 @@ public static class SpareRunner
         /// <summary>The next frame brings back the usual colour.</summary>
         public void ResetTint() => chaser.Tint(Color.White, 0.99f);
     }
-
-    extension(HeadphoneInputManager headphones)
-    {
-        public Vector3 GetRotationRate() => headphones.Felt.RotationRate;
-
-        public Vector3 GetAcceleration() => headphones.Felt.Acceleration;
-
-        public float GetHeading() => headphones.Felt.Heading;
-
-        /// <summary>Always 0: the smoothed movement belongs to neither ear.</summary>
-        public int GetSensorLocation() => headphones.Felt.SensorLocation;
-    }
 }

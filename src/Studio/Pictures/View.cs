@@ -24,7 +24,6 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. ZoneViews.All,
         .. HudViews.All,
         .. PotionViews.All,
-        .. MotionViews.All,
         .. StoreViews.All,
         .. RewardViews.All,
         .. PieceParade.Scenes,

@@ -25,7 +25,7 @@ public class KeyEffectTests
     static HashSet<Type> FindRecords()
     {
         HashSet<Type> found = [];
-        foreach (var type in GameTypes.All)
+        foreach (var type in GameCode.Types)
             if (type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract && !LineAttribute.Of(type).IsUnread)
                 Add(type);
         return found;

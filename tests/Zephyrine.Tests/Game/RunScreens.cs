@@ -17,8 +17,6 @@ public sealed class RunScreens : IUISystemController, IUIHUDController, ILessonD
 
     public void OpenMenu(UIMenuSet set, string menuName) => Open.Add(menuName);
 
-    public bool AsksForHeadphones(Action start) => HarmonyTutorialController.AsksForHeadphones(start);
-
     public void PushMenu(string menuName) => Open.Add(menuName);
 
     public void OpenPauseMenu(bool inSystemPause) => Open.Add("pause");

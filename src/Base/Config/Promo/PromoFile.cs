@@ -33,7 +33,7 @@ public sealed class PromoFile
     ];
 
     /// <summary>Told before a text is read, so that the parts of the game ask for their lines.</summary>
-    public static Action<PromoFile> Asking { private get; set; } = static _ => { };
+    public static Action<PromoFile> Asking { internal get; set; } = static _ => { };
 
     /// <summary>Told the number of each line that was taken.</summary>
     public static Action<int> Numbered { private get; set; } = static _ => { };

@@ -21,7 +21,7 @@ public sealed class PromoLoader : Component
     public static Func<bool> MayChangeRules = static () => true;
 
     /// <summary>Told when a whole text has been read.</summary>
-    public static Action Finished { private get; set; } = static () => { };
+    public static Action Finished { internal get; set; } = static () => { };
 
     /// <summary>The one that is in force.</summary>
     string _text = "";

@@ -111,8 +111,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         runner.TheGame.Tally.UpdatePowerProgress(1);
         if (ready)
             Store();
-        // A player who steers with moving headphones has no hand free to fire the power.
-        if (ready && GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected)
+        if (ready && ExtraControls.Current.Tilt is not null)
             UsePower();
     }
 

@@ -45,22 +45,6 @@ public static class PlayerSettings
                 Data.TutorialsCompleted.ClearTutorialData();
             Data.ShowTutorial = show;
         }
-
-        // Steering by moving is one or the other
-
-        public static void SetExerciseControlsEnabled(bool on)
-        {
-            Data.ExerciseControlsEnabled = on;
-            if (on)
-                Data.AccessibilityControlsEnabled = false;
-        }
-
-        public static void SetAccessibilityControlsEnabled(bool on)
-        {
-            Data.AccessibilityControlsEnabled = on;
-            if (on)
-                Data.ExerciseControlsEnabled = false;
-        }
     }
 
     /// <summary>

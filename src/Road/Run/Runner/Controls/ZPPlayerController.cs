@@ -49,13 +49,15 @@ public sealed class ZPPlayerController : PlayerController
     Wish _turn,
         _jump,
         _slide;
-    bool _turnsLeft,
-        _steers;
+    bool _turnsLeft;
     readonly PointerLean _pointer = new();
     float _stumbleSide;
 
     [Live]
     public ZPRunnerPawn? MyPawn { get; private set; }
+
+    /// <summary>A run listens to the player now.</summary>
+    public bool IsSteering { get; private set; }
 
     /// <summary>Leaning far aside turns everywhere, not only where a zone or a fork wants it.</summary>
     [Live]
@@ -98,9 +100,7 @@ public sealed class ZPPlayerController : PlayerController
         _pointer.Reset(forget: reset);
         manager.RegisterSwipe(OnSwipeDeltaCalc);
         manager.RegisterDoubleTap(OnDoubleTap);
-        HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
-        HeadphoneInputManager.Instance.OnMotionDetected += OnHeadphoneMotionDetected;
-        _steers = true;
+        IsSteering = true;
     }
 
     /// <summary>Takes the listeners away, with all others of the input manager.</summary>
@@ -108,9 +108,8 @@ public sealed class ZPPlayerController : PlayerController
     {
         if (reset)
             ResetInputState();
-        HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
         ButtonTilt.Reset();
-        _steers = false;
+        IsSteering = false;
     }
 
     // Wishes
@@ -134,22 +133,6 @@ public sealed class ZPPlayerController : PlayerController
     public void HandleUsePowerInput() => MyPawn?.Meter.UsePower();
 
     void OnDoubleTap(Vector2 point) => HandleUsePowerInput();
-
-    void OnHeadphoneMotionDetected(HeadphoneInputManager.HeadphoneMotion motion)
-    {
-        switch (motion)
-        {
-            case HeadphoneInputManager.HeadphoneMotion.Jump:
-                HandleJumpInput();
-                break;
-            case HeadphoneInputManager.HeadphoneMotion.Slide:
-                HandleSlideInput();
-                break;
-            default:
-                HandleTurnInput(left: motion == HeadphoneInputManager.HeadphoneMotion.TurnLeft);
-                break;
-        }
-    }
 
     /// <param name="way">One step along the axis of the swipe.</param>
     public void OnSwipeDeltaCalc(Vector2 way)
@@ -192,7 +175,7 @@ public sealed class ZPPlayerController : PlayerController
         if (MyPawn is not { CurrentTrackPiece: { } piece } runner)
             return;
         float dt = Time.Delta;
-        if (_steers)
+        if (IsSteering)
             ReadKeys();
 
         float side = runner.PlayerXOffset,
@@ -202,7 +185,7 @@ public sealed class ZPPlayerController : PlayerController
         if (!stumbles)
         {
             _stumbleSide = 0;
-            target = (zone?.TiltRatePercentModifier ?? 1) * (_steers ? ReadLean() : 0);
+            target = (zone?.TiltRatePercentModifier ?? 1) * (IsSteering ? ReadLean() : 0);
         }
         else if (_stumbleSide != 0)
             side = _stumbleSide;
@@ -231,13 +214,13 @@ public sealed class ZPPlayerController : PlayerController
         _turn.Drop();
     }
 
-    /// <summary>How far the runner shall lean: by the head in headphones, keys or stick, and with the mouse alone towards the pointer.</summary>
+    /// <summary>How far the runner shall lean: by keys or stick, and with the mouse alone towards the pointer.</summary>
     float ReadLean()
     {
-        bool byHead = GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected;
-        float tilt = byHead ? HeadphoneInputManager.Instance.GetAttitude().Y : Space.Unit(Input.Tilt).X;
+        float? extra = ExtraControls.Current.Tilt;
+        float tilt = extra ?? Space.Unit(Input.Tilt).X;
         float lean = MathF.Sign(tilt) * MathF.Min(TiltStrength * tilt * tilt, 1);
-        return byHead ? lean : _pointer.Read(lean) ?? lean;
+        return extra is null ? _pointer.Read(lean) ?? lean : lean;
     }
 
     void ReadKeys()

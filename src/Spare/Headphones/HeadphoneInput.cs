@@ -15,8 +15,8 @@ public readonly record struct HeadphoneMotionData(
 );
 
 /// <summary>
-/// Headphones that feel how their wearer moves. This class knows none, so the feature is not offered; a program that can reach such
-/// headphones derives its own class and puts it in place.
+/// Headphones that feel how their wearer moves. This class knows none, so players are not offered to steer with them; a program that can
+/// reach such headphones derives its own class and puts it in place.
 /// </summary>
 public class HeadphoneInput
 {
@@ -27,6 +27,16 @@ public class HeadphoneInput
         Restricted,
         Denied,
         Authorized,
+    }
+
+    /// <summary>Opens the house of the game with this feature in it. Call it in place of <see cref="House.Open"/>.</summary>
+    public static void Open()
+    {
+        GameTypes.Floors.Add(typeof(HeadphoneInput).Assembly);
+        House.Open();
+        PromoFile.Asking += HarmonyTutorialController.InitializeConfig;
+        PromoLoader.Finished += HarmonyTutorialController.ApplyConfig;
+        ExtraControls.Find = static () => HeadphoneInputManager.Instance;
     }
 
     static readonly PerGame<HeadphoneInput> _instance = new(static () => new());

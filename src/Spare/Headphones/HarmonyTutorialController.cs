@@ -36,6 +36,8 @@ public static class HarmonyTutorialController
     public static void InitializeConfig(PromoFile file)
     {
         _state.Value.Sequences.Clear();
+        foreach (var line in HarmonyWords.Lines)
+            ConfigData.Keep(line);
         file.AddPromoLineHandler<HarmonyTutorialSequenceConfigData>(line =>
         {
             _state.Value.Sequences.Add(line.HarmonyTutorialSequence);
@@ -48,6 +50,23 @@ public static class HarmonyTutorialController
     {
         if (!IsHarmonyEnabled)
             (Data.ExerciseControlsEnabled, Data.AccessibilityControlsEnabled) = (false, false);
+    }
+
+    extension(ZPPersistentData)
+    {
+        public static void SetExerciseControlsEnabled(bool on)
+        {
+            Data.ExerciseControlsEnabled = on;
+            if (on)
+                Data.AccessibilityControlsEnabled = false;
+        }
+
+        public static void SetAccessibilityControlsEnabled(bool on)
+        {
+            Data.AccessibilityControlsEnabled = on;
+            if (on)
+                Data.ExerciseControlsEnabled = false;
+        }
     }
 
     public static void Switch(TriggerAction setting, bool on)
@@ -118,7 +137,8 @@ public static class HarmonyTutorialController
     static void ShowTutorialSequence()
     {
         var setting = _state.Value.Action;
-        if (_state.Value.Sequences.Find(s => s.TutorialTriggerAction == setting) is not { TutorialSteps.Count: > 0 } sequence)
+        var sequences = _state.Value.Sequences.Concat(HarmonyWords.Lessons);
+        if (sequences.FirstOrDefault(s => s.TutorialTriggerAction == setting) is not { TutorialSteps.Count: > 0 } sequence)
         {
             KorvexLog.Warn(LogChannel, "Couldn't find a tutorial sequence for {0}", setting);
             End(on: false);

@@ -27,7 +27,7 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
         Release();
         _sequence = sequence;
         foreach (var page in sequence.DialogElements)
-            if (KorvexWebTextureManager.LoadWebTexture(page.ImageTextureUrl, Keep))
+            if (page.ImageTextureUrl != "" && KorvexWebTextureManager.LoadWebTexture(page.ImageTextureUrl, Keep))
                 _held.Add(page.ImageTextureUrl);
         Turn(to: 0);
         Show();
@@ -60,8 +60,11 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
         );
     }
 
-    protected override void AddContent(SceneObject card, float width) =>
-        RemotePicture.Create(card, Frame.At(Frame.Top, 0, 0, width, ImageHeight)).Show(_sequence.DialogElements[_page].ImageTextureUrl);
+    protected override void AddContent(SceneObject card, float width)
+    {
+        if (_sequence.DialogElements[_page].ImageTextureUrl is { Length: > 0 } image)
+            RemotePicture.Create(card, Frame.At(Frame.Top, 0, 0, width, ImageHeight)).Show(image);
+    }
 
     public override void ProcessButtonClick(DialogChoice choice)
     {

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
-/// <summary>Reads hops, squats and quick turns of the head out of what headphones feel.</summary>
-public sealed class HeadphoneInputManager
+/// <summary>Reads hops, squats and quick turns of the head out of what headphones feel, and steers the runner by them.</summary>
+public sealed class HeadphoneInputManager : ExtraControls
 {
     public enum HeadphoneMotion
     {
@@ -41,7 +41,41 @@ public sealed class HeadphoneInputManager
     /// <summary>The last movement, smoothed.</summary>
     public HeadphoneMotionData Felt { get; private set; }
 
-    HeadphoneInputManager() => Listen(HeadphoneInput.Instance);
+    static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
+
+    public override string? Name =>
+        Data.ExerciseControlsEnabled ? "Exercise"
+        : Data.AccessibilityControlsEnabled ? "Accessibility"
+        : null;
+
+    public override float? Tilt => Data.ExerciseControlsEnabled && IsConnected ? Felt.Attitude.Y : null;
+
+    public override string? Menu =>
+        HarmonyTutorialController.IsHarmonyEnabled && _headphones.IsDeviceMotionAvailable() ? UGUIHarmonyScreen.MenuName : null;
+
+    public override bool Asks(Action start) => HarmonyTutorialController.AsksForHeadphones(start);
+
+    HeadphoneInputManager()
+    {
+        Listen(HeadphoneInput.Instance);
+        OnMotionDetected += OnHeadphoneMotionDetected;
+        OnHeadphoneConnected += HarmonyTutorialController.OnHeadphonesConnected;
+        OnHeadphoneDisconnected += static () => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: true);
+    }
+
+    static void OnHeadphoneMotionDetected(HeadphoneMotion motion)
+    {
+        if (ZPWorldInfo.RunnerGame?.Stage.ThePlayerController is not { IsSteering: true } controller)
+            return;
+        Action move = motion switch
+        {
+            HeadphoneMotion.Jump => controller.HandleJumpInput,
+            HeadphoneMotion.Slide => controller.HandleSlideInput,
+            HeadphoneMotion.TurnLeft => controller.HandleTurnLeftInput,
+            _ => controller.HandleTurnRightInput,
+        };
+        move();
+    }
 
     internal void Listen(HeadphoneInput headphones)
     {
@@ -73,6 +107,15 @@ public sealed class HeadphoneInputManager
     }
 
     public Vector3 GetAttitude() => Felt.Attitude;
+
+    public Vector3 GetRotationRate() => Felt.RotationRate;
+
+    public Vector3 GetAcceleration() => Felt.Acceleration;
+
+    public float GetHeading() => Felt.Heading;
+
+    /// <summary>Always 0: the smoothed movement belongs to neither ear.</summary>
+    public int GetSensorLocation() => Felt.SensorLocation;
 
     void Read(HeadphoneInput headphones, HeadphoneMotionData felt)
     {

@@ -4,9 +4,10 @@ using TriggerAction = Zephyrine.HarmonyTutorialSequence.HarmonyTutorialTriggerAc
 namespace Zephyrine;
 
 /// <summary>The settings for playing by moving.</summary>
-[Menu("FE_Harmony")]
+[Menu(MenuName)]
 public sealed class UGUIHarmonyScreen : ZPMenu
 {
+    internal const string MenuName = "FE_Harmony";
     const float RowHeight = 128,
         CardWidth = 640;
 

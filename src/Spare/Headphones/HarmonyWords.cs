@@ -1,11 +1,11 @@
 using TriggerAction = Zephyrine.HarmonyTutorialSequence.HarmonyTutorialTriggerAction;
 
-namespace Content;
+namespace Zephyrine;
 
-/// <summary>Words and pictures for players who steer by moving.</summary>
-static class MotionLines
+/// <summary>What players who steer by moving are told, as long as no server says it in other words.</summary>
+static class HarmonyWords
 {
-    public static IEnumerable<ConfigData> All =>
+    public static ConfigData[] Lines =>
         [
             new HarmonyControlsSettingsConfigData { Enabled = true },
             new HarmonyTutorialWarningDialogConfigData
@@ -15,27 +15,11 @@ static class MotionLines
                 LeftButtonText = "隐私政策",
                 RightButtonText = "继续",
             },
-            Lesson(
-                TriggerAction.OnExerciseControlsEnabled,
-                "动起来！",
-                [
-                    ("原地一跳，越过障碍", Moves.Hop),
-                    ("快快蹲下，滑过横梁", Moves.Squat),
-                    ("要往哪边拐，头就往哪边甩", Moves.Turn),
-                    ("侧头靠边，捡起金币", Moves.Lean),
-                ]
-            ),
-            Lesson(
-                TriggerAction.OnAccessibilityControlsEnabled,
-                "准备好了",
-                [("轻轻一跳，越过障碍", Moves.Hop), ("身子一沉，滑过横梁", Moves.Squat), ("要往哪边拐，头就往哪边甩", Moves.Turn)]
-            ),
             new HarmonyTutorialLaunchPopupConfigData
             {
                 Enabled = true,
                 TitleText = "动起来！",
                 Description = "你的耳机能感应动作。想不想用身体来跑？",
-                ImageUrl = MovePictures.NameOf(Moves.Hop),
                 LeftButtonText = "以后再说",
                 RightButtonText = "试试看",
             },
@@ -43,7 +27,6 @@ static class MotionLines
             {
                 Title = "没有找到耳机",
                 Description = "要用能感应动作的耳机才行。\n连上耳机，再试一次。",
-                ImageUrl = MovePictures.NameOf(Moves.Lean),
                 CloseButtonText = "好的",
             },
             new HarmonyControlsReconnectPopupConfigData
@@ -61,18 +44,31 @@ static class MotionLines
             },
         ];
 
-    static HarmonyTutorialSequenceConfigData Lesson(TriggerAction setting, string ready, (string Title, Moves Move)[] steps) =>
+    public static IEnumerable<HarmonyTutorialSequence> Lessons =>
+        [
+            Lesson(
+                TriggerAction.OnExerciseControlsEnabled,
+                "动起来！",
+                "原地一跳，越过障碍",
+                "快快蹲下，滑过横梁",
+                "要往哪边拐，头就往哪边甩",
+                "侧头靠边，捡起金币"
+            ),
+            Lesson(
+                TriggerAction.OnAccessibilityControlsEnabled,
+                "准备好了",
+                "轻轻一跳，越过障碍",
+                "身子一沉，滑过横梁",
+                "要往哪边拐，头就往哪边甩"
+            ),
+        ];
+
+    static HarmonyTutorialSequence Lesson(TriggerAction setting, string ready, params string[] steps) =>
         new()
         {
-            HarmonyTutorialSequence = new()
-            {
-                TutorialTriggerAction = setting,
-                CloseButtonText = "返回",
-                ReadyButtonText = ready,
-                TutorialSteps =
-                [
-                    .. steps.Select(step => new HarmonyTutorialStep { Title = step.Title, ImageUrl = MovePictures.NameOf(step.Move) }),
-                ],
-            },
+            TutorialTriggerAction = setting,
+            CloseButtonText = "返回",
+            ReadyButtonText = ready,
+            TutorialSteps = [.. steps.Select(static step => new HarmonyTutorialStep { Title = step })],
         };
 }
