@@ -96,7 +96,7 @@ static class PlayerLines
             {
                 NoticeBoardSystemEnabled = true,
                 CooldownOnInstallDuration = Day,
-                GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes },
+                AlertQueueCooldowns = { [PromoConfigData.GlobalCooldown] = new(TenMinutes) },
             },
             new SocialLeaderboardConfigData
             {

@@ -1,16 +1,17 @@
 namespace Zephyrine;
 
 /// <summary>Something that the game wants to tell the player between runs, with one or two answers.</summary>
-public class AlertMessage
+/// <param name="id">Of two with the same number only the newer one waits.</param>
+/// <param name="no">Empty for a single button.</param>
+public class AlertMessage(int id = 0, AlertMessageType type = default, string title = "", string text = "", string yes = "", string no = "")
 {
-    /// <summary>Of two with the same number only the newer one waits.</summary>
-    public int ID;
-    public AlertMessageType Type;
-    public string Title = "",
-        PositiveButtonText = "",
-        NegativeButtonText = "";
+    public int ID = id;
+    public AlertMessageType Type = type;
+    public string Title = title,
+        PositiveButtonText = yes,
+        NegativeButtonText = no;
 
-    public virtual string Message { get; set; } = "";
+    public virtual string Message => text;
 
     /// <summary>A remote image that goes with it.</summary>
     public string ImageURL = "";
@@ -38,50 +39,42 @@ public class AlertMessage
     /// <summary>Shows the message as a dialog.</summary>
     public virtual void Show()
     {
-        LogOpen();
-        UIImageDialogWidget.UIImageDialogConfiguration withPicture = new() { ImageUrl = ImageURL, UseSourceImageSize = true };
-        WorldInfo.UISystemController?.ShowDialog(Fill(ImageURL.Length > 0 ? withPicture : new()));
+        Reports.Send("AlertOpen", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()));
+        var dialog = MakeDialog();
+        dialog.TitleText = Title;
+        dialog.Messages.Insert(0, Message);
+        (dialog.LeftButtonText, dialog.LeftCallbackFunc) = (NegativeButtonText, OnNegativeButton);
+        if (NegativeButtonText.Length > 0)
+            (dialog.RightButtonText, dialog.RightCallbackFunc, dialog.MarkedChoice) = (PositiveButtonText, OnPositiveButton, WayBack);
+        else
+            (dialog.CenterButtonText, dialog.CenterCallbackFunc) = (PositiveButtonText, OnPositiveButton);
+        dialog.AndroidBackButtonDialogChoice = dialog.MarkedChoice ?? UIDialogWidget.DialogChoice.CenterButton;
+        WorldInfo.UISystemController?.ShowDialog(dialog);
     }
 
-    /// <summary>Texts and buttons of its dialog.</summary>
-    protected UIDialogWidget.UIDialogConfiguration Fill(UIDialogWidget.UIDialogConfiguration dialog)
-    {
-        (dialog.TitleText, dialog.Messages) = (Title, [Message]);
-        if (NegativeButtonText.Length > 0)
-            (
-                dialog.LeftButtonText,
-                dialog.LeftCallbackFunc,
-                dialog.RightButtonText,
-                dialog.RightCallbackFunc,
-                dialog.AndroidBackButtonDialogChoice,
-                dialog.MarkedChoice
-            ) = (NegativeButtonText, OnNegativeButton, PositiveButtonText, OnPositiveButton, WayBack, WayBack);
-        else
-            (dialog.CenterButtonText, dialog.CenterCallbackFunc, dialog.AndroidBackButtonDialogChoice) = (
-                PositiveButtonText,
-                OnPositiveButton,
-                UIDialogWidget.DialogChoice.CenterButton
-            );
-        return dialog;
-    }
+    /// <summary>The kind of its dialog, before that has its texts and buttons.</summary>
+    protected virtual UIDialogWidget.UIDialogConfiguration MakeDialog() =>
+        ImageURL.Length == 0
+            ? new()
+            : new UIImageDialogWidget.UIImageDialogConfiguration { ImageUrl = ImageURL, UseSourceImageSize = true };
 
     protected virtual void Accept() => Accepted?.Invoke();
 
     public void OnPositiveButton()
     {
         LogClose("Yes");
+        if (LeadsAway)
+            Manager.CancelCriticalChain();
         Accept();
-        Manager.CompleteAlert(this, continues: !LeadsAway);
+        Manager.CompleteAlert(this);
     }
 
     public void OnNegativeButton()
     {
         LogClose("No");
         Declined?.Invoke();
-        Manager.CompleteAlert(this, continues: true);
+        Manager.CompleteAlert(this);
     }
-
-    protected void LogOpen() => Reports.Send("AlertOpen", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()));
 
     void LogClose(string answer) =>
         Reports.Send("AlertClosed", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()), ("Accept", answer));

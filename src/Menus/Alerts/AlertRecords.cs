@@ -4,8 +4,8 @@ namespace Zephyrine;
 [Line("PromoConfig", 30, 1238)]
 public sealed class PromoConfigData : ConfigData
 {
-    const string GlobalKey = "Global",
-        CooldownsKey = "AC";
+    /// <summary>Names the cooldown between any two alerts; the others have the names of priorities.</summary>
+    public const string GlobalCooldown = "Global";
 
     [Key("S")]
     public bool SyncCooldowns = true;
@@ -20,10 +20,6 @@ public sealed class PromoConfigData : ConfigData
     [Key("CID", IsIdle = true)]
     public int CooldownOnInstallDuration = 86400;
 
-    /// <summary>Between any two alerts.</summary>
-    public Cooldown? GlobalCooldown;
-    public Dictionary<AlertMessagePriority, Cooldown> AlertQueueCooldowns = [];
-
     [Key("NBSEK")]
     public bool NoticeBoardSystemEnabled;
 
@@ -34,38 +30,8 @@ public sealed class PromoConfigData : ConfigData
     [Key("MRRTS3DMK")]
     public float MinRAMToShowCharacterModelInGB;
 
-    public override bool FromDict(Dict dict)
-    {
-        base.FromDict(dict);
-        var cooldowns = dict.GetValueOrDefault(CooldownsKey) as Dict ?? [];
-        GlobalCooldown = Read(GlobalKey);
-        AlertQueueCooldowns = [];
-        foreach (var priority in Enum.GetValues<AlertMessagePriority>())
-            if (Read(priority.ToString()) is { } cooldown)
-                AlertQueueCooldowns[priority] = cooldown;
-        return true;
-
-        Cooldown? Read(string name)
-        {
-            if (cooldowns.GetValueOrDefault(name) is not Dict body)
-                return null;
-            Cooldown cooldown = new();
-            cooldown.FromDict(body);
-            return cooldown;
-        }
-    }
-
-    public override Dict ToDict()
-    {
-        Dict dict = base.ToDict(),
-            cooldowns = [];
-        if (GlobalCooldown is not null)
-            cooldowns[GlobalKey] = GlobalCooldown.ToDict();
-        foreach (var (priority, cooldown) in AlertQueueCooldowns)
-            cooldowns[priority.ToString()] = cooldown.ToDict();
-        dict[CooldownsKey] = cooldowns;
-        return dict;
-    }
+    [Key("AC", Always = true)]
+    public Dictionary<string, Cooldown> AlertQueueCooldowns = [];
 }
 
 /// <summary>A message to players. Its number stands first in the line: players see each number once, and only rising ones.</summary>

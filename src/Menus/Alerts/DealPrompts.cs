@@ -58,22 +58,20 @@ public static class DealPrompts
         bool isCharacter = int.TryParse(deal.ProductId, out int id) && deal.ProductType == DealProductType.Character;
         var character = isCharacter ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
         ZPAlertManager.Current.AddAlert(
-            new Reminder(() => IsDue(item, deal.DealId))
+            new Reminder(
+                AlertID,
+                Or(deal.PromptTitle, "New Deal Available!"),
+                () => Or(deal.PromptDescription, "Check out the store to see your new deal!"),
+                Or(deal.PromptPositiveButton, "See Deal!"),
+                () => IsDue(item, deal.DealId),
+                () => UGUIStoreScreen.GoTo(PageOf(item, deal)),
+                () => MarkDealPromptAsSeen(item, deal.DealId)
+            )
             {
-                ID = AlertID,
                 Type = AlertMessageType.NewDeal,
                 Priority = AlertMessagePriority.Critical,
                 ImageURL = character?.BuildPortraitURL() ?? deal.PromptImageUrl ?? "",
-                Title = Or(deal.PromptTitle, "New Deal Available!"),
-                Message = Or(deal.PromptDescription, "Check out the store to see your new deal!"),
-                PositiveButtonText = Or(deal.PromptPositiveButton, "See Deal!"),
                 NegativeButtonText = Or(deal.PromptNegativeButton, "No Thanks"),
-                Accepted = () =>
-                {
-                    MarkDealPromptAsSeen(item, deal.DealId);
-                    UGUIStoreScreen.GoTo(PageOf(item, deal));
-                },
-                Declined = () => MarkDealPromptAsSeen(item, deal.DealId),
             }
         );
     }
@@ -94,26 +92,20 @@ public static class DealPrompts
         if (CharacterManager.GetCharacterDataList().Where(IsEnding).MinBy(TimeLeft) is not { } character)
             return;
         ZPAlertManager.Current.AddAlert(
-            new Reminder(() => IsEnding(character))
-            {
-                ID = LastChanceID,
-                Type = AlertMessageType.Information,
-                ImageURL = character.BuildPortraitURL(),
-                Title = "最后机会",
-                Text = () =>
+            new Reminder(
+                LastChanceID,
+                "最后机会",
+                () =>
                     $"{character.Label}的{(character.IsOnSale ? "特惠" : "限时供应")}只剩{KorvexDateTimeHelper.GetCountDownString(TimeLeft(character))}了。",
-                PositiveButtonText = "去看看",
-                NegativeButtonText = "关闭",
-                Accepted = () =>
-                {
-                    Remember();
-                    UGUICharacterScreen.Open(character.CharacterId);
-                },
-                Declined = Remember,
+                "去看看",
+                () => IsEnding(character),
+                () => UGUICharacterScreen.Open(character.CharacterId),
+                () => _lastChances.Value.Add(character.CharacterId)
+            )
+            {
+                ImageURL = character.BuildPortraitURL(),
             }
         );
-
-        void Remember() => _lastChances.Value.Add(character.CharacterId);
 
         static TimeSpan TimeLeft(CharacterData character) =>
             character.IsOnSale

@@ -9,11 +9,10 @@ public sealed class PromoAlert : AlertMessage
         Reason = "PromoAward";
 
     public PromoAlert(Alert_ZPCrossPromo promo)
+        : base(promo.ID, AlertMessageType.ZPCrossPromo, promo.Title, promo.Desc, promo.ActionButtonText, promo.DismissButtonText)
     {
-        Promo = promo;
-        (ID, Type, Title, Message, Priority) = (promo.ID, AlertMessageType.ZPCrossPromo, promo.Title, promo.Desc, promo.Priority);
-        (PositiveButtonText, NegativeButtonText) = (promo.ActionButtonText, promo.DismissButtonText);
-        if (promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog, UseSourceImageSize: true })
+        (Promo, Priority) = (promo, promo.Priority);
+        if (HasPicture && promo.UseSourceImageSize)
             ImageURL = promo.ImageURL;
         if (promo.SceneName.Length > 0)
             Accepted = Go;
@@ -128,23 +127,17 @@ public sealed class PromoAlert : AlertMessage
             && ZPKorvexStoreManager.IsCoinDoublerPurchased()
         || Promo.ItemData.ContainsKey(AdRemovalKey) && Player.IsAdRemovalPurchased();
 
-    public override void Show()
-    {
-        LogOpen();
-        if (Promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.Dialog)
-            WorldInfo.UISystemController?.ShowDialog(Fill(new()));
-        else
-        {
-            UIImageDialogWidget.UIImageDialogConfiguration dialog = new()
+    bool HasPicture => Promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.ImageDialog;
+
+    protected override UIDialogWidget.UIDialogConfiguration MakeDialog() =>
+        !HasPicture
+            ? new()
+            : new UIImageDialogWidget.UIImageDialogConfiguration
             {
+                Messages = [Promo.DescBottom],
                 ImageUrl = Promo.ImageURL,
                 UseSourceImageSize = Promo.UseSourceImageSize,
             };
-            Fill(dialog);
-            dialog.Messages = [Promo.Desc, Promo.DescBottom];
-            WorldInfo.UISystemController?.ShowImageDialog(dialog);
-        }
-    }
 
     protected override void Accept()
     {

@@ -6,18 +6,16 @@ public sealed class ZPAlertManager : IAlerts
     public static ZPAlertManager Current => (ZPAlertManager)PlayerServices.Current.Alerts;
 
     const string CooldownsKey = "AC",
-        GlobalKey = "Global",
         SeenKey = "SeenAlertsInNoticeBoard";
     const int GivePowerAlertID = -7;
 
-    static readonly AlertMessagePriority[] _alertPriorities = Enum.GetValues<AlertMessagePriority>();
-
     /// <summary>By priority, then as they came.</summary>
     readonly List<AlertMessage> _queue = [];
-    readonly Dictionary<AlertMessagePriority, Cooldown> _cooldowns = _alertPriorities.ToDictionary(
-        static p => p,
-        static _ => new Cooldown()
-    );
+
+    /// <summary>One between any two messages, and one for each priority, by their names.</summary>
+    readonly Dictionary<string, Cooldown> _cooldowns = Enum.GetNames<AlertMessagePriority>()
+        .Prepend(PromoConfigData.GlobalCooldown)
+        .ToDictionary(static name => name, static _ => new Cooldown());
     readonly HashSet<int> _seen = [];
 
     /// <summary>What the configuration says now. It is read before the save, whose copies may be older.</summary>
@@ -30,7 +28,6 @@ public sealed class ZPAlertManager : IAlerts
     Cooldown? _oneTimeCooldown;
     bool _areDisabled,
         _endsChain;
-    Cooldown _globalCooldown = new();
 
     /// <summary>All that wait, the most urgent first.</summary>
     public IReadOnlyList<AlertMessage> Queue => _queue;
@@ -58,9 +55,15 @@ public sealed class ZPAlertManager : IAlerts
     {
         file.AddPromoLineHandler<PromoConfigData>(record =>
         {
-            _globalCooldown = Join(_globalCooldown, record.GlobalCooldown);
-            foreach (var (priority, cooldown) in record.AlertQueueCooldowns)
-                _cooldowns[priority] = Join(_cooldowns[priority], cooldown);
+            foreach (var (name, next) in record.AlertQueueCooldowns)
+            {
+                if (!_cooldowns.TryGetValue(name, out var running))
+                    continue;
+                // A cooldown that runs goes on, with the new length.
+                if (next.Type == running.Type)
+                    next.CooldownStartValue = running.CooldownStartValue;
+                _cooldowns[name] = next;
+            }
             return true;
         });
         List<WelcomeScreenConfigData> screens = _welcomeScreens = [];
@@ -135,23 +138,17 @@ public sealed class ZPAlertManager : IAlerts
         }
     }
 
-    /// <summary>A cooldown that runs goes on, with the new length.</summary>
-    static Cooldown Join(Cooldown current, Cooldown? next)
-    {
-        if (next is null)
-            return current;
-        if (next.Type != current.Type)
-            return next;
-        current.CooldownLength = next.CooldownLength;
-        return current;
-    }
-
     public void TakeState(GameProfileData data)
     {
         var cooldowns = data.PromoConfig.GetValueOrDefault(CooldownsKey) as Dict ?? [];
-        _globalCooldown = Read(GlobalKey, _globalCooldown);
-        foreach (var priority in _alertPriorities)
-            _cooldowns[priority] = Read(priority.ToString(), _cooldowns[priority]);
+        foreach (var (name, cooldown) in _cooldowns)
+        {
+            Cooldown saved = new();
+            saved.FromDict(cooldowns.GetValueOrDefault(name) as Dict ?? []);
+            // The saved start goes on with the length of the configuration. One from a clock that was ahead counts as now.
+            if (saved.IsCooldownEnabled() && saved.Type == cooldown.Type)
+                cooldown.CooldownStartValue = (int)Math.Min(saved.CooldownStartValue, KorvexDateTimeHelper.GetUnixTime());
+        }
         foreach (var id in data.PromoConfig.GetValueOrDefault(SeenKey) as List<object?> ?? [])
             _seen.Add(Stored.Int(id));
         foreach (var entry in ReadPromos(data).OfType<Dict>())
@@ -165,18 +162,6 @@ public sealed class ZPAlertManager : IAlerts
             )
                 AddAlert(alert);
         }
-
-        // The saved start goes on with the length of the configuration. One from a clock that was ahead counts as now.
-        Cooldown Read(string name, Cooldown current)
-        {
-            if (cooldowns.GetValueOrDefault(name) is not Dict body)
-                return current;
-            Cooldown saved = new();
-            saved.FromDict(body);
-            if (saved.Type == current.Type)
-                current.CooldownStartValue = (int)Math.Min(saved.CooldownStartValue, KorvexDateTimeHelper.GetUnixTime());
-            return current;
-        }
     }
 
     /// <summary>Older saves hold the list, and each entry, as a text.</summary>
@@ -189,9 +174,9 @@ public sealed class ZPAlertManager : IAlerts
 
     public void GiveBackState(GameProfileData data)
     {
-        Dict cooldowns = new() { [GlobalKey] = _globalCooldown.ToDict() };
-        foreach (var (priority, cooldown) in _cooldowns)
-            cooldowns[priority.ToString()] = cooldown.ToDict();
+        Dict cooldowns = [];
+        foreach (var (name, cooldown) in _cooldowns)
+            cooldowns[name] = cooldown.ToDict();
         data.PromoConfig = new() { [CooldownsKey] = cooldowns };
         if (_seen.Count > 0)
             data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
@@ -222,29 +207,13 @@ public sealed class ZPAlertManager : IAlerts
     }
 
     public void Inform(int id, string title, string message, string button) =>
-        AddAlert(
-            new()
-            {
-                ID = id,
-                Type = AlertMessageType.Information,
-                Priority = AlertMessagePriority.High,
-                Title = title,
-                Message = message,
-                PositiveButtonText = button,
-            }
-        );
+        AddAlert(new(id, AlertMessageType.Information, title, message, button) { Priority = AlertMessagePriority.High });
 
     public void GivePower(string title, string message, string yes, string no) =>
         AddAlert(
-            new()
+            new(GivePowerAlertID, AlertMessageType.GivePower, title, message, yes, no)
             {
-                ID = GivePowerAlertID,
-                Type = AlertMessageType.GivePower,
                 Priority = AlertMessagePriority.High,
-                Title = title,
-                Message = message,
-                PositiveButtonText = yes,
-                NegativeButtonText = no,
                 Accepted = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
             }
         );
@@ -293,23 +262,18 @@ public sealed class ZPAlertManager : IAlerts
     {
         if (_areDisabled)
             return false;
-        foreach (var priority in _alertPriorities)
+        bool isHeldUp = _cooldowns[PromoConfigData.GlobalCooldown].IsCooldownActive() || _oneTimeCooldown?.IsCooldownActive() == true;
+        foreach (var priority in Enum.GetValues<AlertMessagePriority>())
         {
-            bool isCritical = priority == AlertMessagePriority.Critical;
-            if (
-                criticalOnly && !isCritical
-                || !isCritical && (_globalCooldown.IsCooldownActive() || _oneTimeCooldown?.IsCooldownActive() == true)
-                || _cooldowns[priority].IsCooldownActive()
-            )
+            if (priority != AlertMessagePriority.Critical && (criticalOnly || isHeldUp) || _cooldowns[$"{priority}"].IsCooldownActive())
                 continue;
             var due = _queue.FindAll(a => a.Priority == priority && a.IsActiveAndViewable());
             if (due.Count == 0)
                 continue;
             var alert = due[takesLast ? ^1 : 0];
             RemoveAlert(alert);
-            _globalCooldown.StartCooldown();
-            foreach (var (other, cooldown) in _cooldowns)
-                if (Config.SyncCooldowns || other == priority)
+            foreach (var (name, cooldown) in _cooldowns)
+                if (Config.SyncCooldowns || name is PromoConfigData.GlobalCooldown || name == $"{priority}")
                     cooldown.StartCooldown();
             ActiveAlert = alert;
             alert.Show();
@@ -322,16 +286,15 @@ public sealed class ZPAlertManager : IAlerts
     public void CancelCriticalChain() => _endsChain = true;
 
     /// <summary>Called when a message was answered. One critical message may follow another.</summary>
-    internal void CompleteAlert(AlertMessage alert, bool continues)
+    internal void CompleteAlert(AlertMessage alert)
     {
+        bool isChained = !_endsChain && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical;
+        _endsChain = false;
         ActiveAlert = null;
         // A player who has answered is not asked again, however the game ends.
         ZPPersistentData.Instance.SetPendingSerialize();
         if (IsNoticeBoardEnabled)
             return;
-        continues &= !_endsChain;
-        _endsChain = false;
-        bool isChained = continues && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical;
         // The next message comes after the chest or the menu that this one may have opened.
         WorldInfo.UISystemController?.Wait(() =>
         {

@@ -59,7 +59,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void OpenPauseMenu(bool inSystemPause)
     {
-        UGUIPauseScreen.PauseScreenData = new(inSystemPause);
+        UGUIPauseScreen.PauseScreenData.Value = new(inSystemPause);
         ui.PushMenu("PauseMenu");
     }
 

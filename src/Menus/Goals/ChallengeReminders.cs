@@ -1,3 +1,5 @@
+using Tab = Zephyrine.UGUIChallengeScreen.Tab;
+
 namespace Zephyrine;
 
 /// <summary>What the notice board says to players who may lose their streak today, or who have let their challenges lie for days.</summary>
@@ -12,14 +14,16 @@ public static class ChallengeReminders
     static DailyChallengeNotifyConfigData Streak => ConfigData.Latest<DailyChallengeNotifyConfigData>();
     static ComebackNotifyConfigData Comeback => ConfigData.Latest<ComebackNotifyConfigData>();
 
-    /// <summary>So many hours before midnight a streak of yesterday is in danger.</summary>
-    static bool IsStreakAtRisk =>
-        Player.CurrentDailyStreak > 0
+    /// <summary>So many hours before midnight a streak of yesterday is in danger. Once a day is enough.</summary>
+    static bool IsStreakAtRisk() =>
+        Player.StreakReminderDay != Time.Today
+        && Player.CurrentDailyStreak > 0
         && !Player.HasCompletedDailyChallengeToday()
         && Time.LocalNow.TimeOfDay.TotalHours >= HoursOfADay - Streak.DelayInHours;
 
-    static bool IsWeekForgotten =>
-        Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch
+    static bool IsWeekForgotten() =>
+        Player.ComebackReminderDay != Time.Today
+        && Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch
         && (Time.Today - Player.LastDailyChallengeCompletionDateLocal).TotalDays >= Comeback.DelayInDays
         && Player.WeeklyChallengesActive.Exists(static c => !c.Awarded);
 
@@ -29,40 +33,15 @@ public static class ChallengeReminders
         if (!NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;
         Player.CheckForDailyStreakReset();
-        Add(
-            StreakID,
-            "每日挑战",
-            Streak.Message,
-            UGUIChallengeScreen.Tab.Daily,
-            static () => Player.StreakReminderDay != Time.Today && IsStreakAtRisk,
-            static () => Player.StreakReminderDay = Time.Today
-        );
-        Add(
-            ComebackID,
-            "每周挑战",
-            Comeback.Message,
-            UGUIChallengeScreen.Tab.Weekly,
-            static () => Player.ComebackReminderDay != Time.Today && IsWeekForgotten,
-            static () => Player.ComebackReminderDay = Time.Today
-        );
+        Add(StreakID, "每日挑战", Streak.Message, Tab.Daily, IsStreakAtRisk, static () => Player.StreakReminderDay = Time.Today);
+        Add(ComebackID, "每周挑战", Comeback.Message, Tab.Weekly, IsWeekForgotten, static () => Player.ComebackReminderDay = Time.Today);
     }
 
-    /// <param name="answered">Once a day is enough.</param>
-    static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue, Action answered)
+    static void Add(int id, string title, string text, Tab page, Func<bool> isDue, Action answered)
     {
         if (isDue())
             ZPAlertManager.Current.AddAlert(
-                new Reminder(isDue)
-                {
-                    ID = id,
-                    Type = AlertMessageType.Information,
-                    Title = title,
-                    Message = text,
-                    PositiveButtonText = "去看看",
-                    NegativeButtonText = "关闭",
-                    Accepted = answered + (() => UGUIChallengeScreen.Open(page)),
-                    Declined = answered,
-                }
+                new Reminder(id, title, () => text, "去看看", isDue, () => UGUIChallengeScreen.Open(page), answered)
             );
     }
 }

@@ -7,12 +7,10 @@ public sealed class RivalRows : Component
 
     LeaderboardRow[] _rows = null!;
 
-    public static float HeightOf(int rows) => rows * (LeaderboardRow.Height + Gap);
-
     /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
     public static RivalRows Create(SceneObject page, float width, float top, int count)
     {
-        var node = Kit.Node(page, "Rivals", Frame.At(Frame.Top, 0, top, width, HeightOf(count)));
+        var node = Kit.Node(page, "Rivals", Frame.At(Frame.Top, 0, top, width, count * (LeaderboardRow.Height + Gap) - Gap));
         var rows = new LeaderboardRow[count];
         for (int i = 0; i < count; i++)
         {

@@ -3,90 +3,79 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 namespace Zephyrine;
 
 /// <summary>What this run has brought, and the goals that it can bring closer. A player without any sees whom he would pass next.</summary>
-public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
+public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前奔跑")
 {
-    const float Gap = 10;
-    const int Rivals = 6;
-
-    public override string TitleString => "当前奔跑";
+    static readonly Number[] _numbers =
+    [
+        new("Trophy", "得分:", static () => Stats.Score),
+        new("running_man", "距离:", static () => (int)Stats.DistanceTraveled),
+        new("Icon_Coin", "金币:", static () => Stats.CoinCountTotal),
+        new("Icon_Gem", "钻石:", static () => Stats.GemCountTotal),
+    ];
 
     public override void InitializePauseTab()
     {
         base.InitializePauseTab();
-        Add(
-            2,
-            ("Trophy", "得分:", static () => Stats.Score),
-            ("running_man", "距离:", static () => (int)Stats.DistanceTraveled),
-            ("Icon_Coin", "金币:", static () => Stats.CoinCountTotal),
-            ("Icon_Gem", "钻石:", static () => Stats.GemCountTotal)
-        );
-        Kit.Node(Object, "Goals", Frame.Fill(0, 0, 0, Bottom))
-            .Draw(static () => Tell(ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.Foremost : []), DrawGoals);
+        NumberCard.Create(Object, Width, 0, _numbers, small: 2);
+        var goals = Kit.Node(Object, "Goals", Frame.At(Frame.Top, 0, 0, Width, 0));
+        goals.Add(Layout.Column(10, fits: true));
+        goals.Draw(static () => Tell(ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.Foremost : []), DrawGoals);
     }
 
     static void DrawGoals(SceneObject place, (ObjectiveProtoData Goal, int, int)[] told)
     {
-        foreach (var (i, (goal, _, _)) in told.Index())
-        {
-            var card = GoalCard.Create(place, Width);
-            card.Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
-            card.Show(goal, inPlay: true);
-        }
+        foreach (var (goal, _, _) in told)
+            GoalCard.Create(place, Width).Show(goal, inPlay: true);
         if (told.Length == 0)
-            RivalRows.Create(place, Width, 0, Rivals).Show(Stats.Score);
+            RivalRows.Create(place, Width, 0, 6).Show(Stats.Score);
     }
 }
 
 /// <summary>The player's records, of single runs and of all together.</summary>
-public sealed class UGUIPauseMenuTabStats : UGUIPauseMenuTabNumbers
+public sealed class UGUIPauseMenuTabStats() : UGUIPauseMenuTabBase("跑分")
 {
-    public override string TitleString => "跑分";
+    static readonly Number[] _best =
+    [
+        new("Trophy", "最高得分:", Type.HighScore),
+        new("Heart", "最高得分(无复活):", Type.HighScoreNoRessurection),
+        new("running_man", "最长距离:", Type.LongestDistance),
+        new("Icon_Coin", "最多金币:", Type.HighCoinCount),
+        new("Icon_Gem", "最多钻石:", Type.HighGemCount),
+    ];
+    static readonly Number[] _all =
+    [
+        new("Restart", "累计奔跑次数:", Type.TotalRuns),
+        new("Icon_MapGeneric", "累计里程:", Type.TotalDistance),
+        new("store_coins_medium", "累计金币:", Type.TotalCoinsCollected),
+        new("store_gems_medium", "累计钻石:", Type.TotalGemsCollected),
+    ];
 
     public override void InitializePauseTab()
     {
         base.InitializePauseTab();
-        Add(
-            1,
-            Record("Trophy", "最高得分:", Type.HighScore),
-            Record("Heart", "最高得分(无复活):", Type.HighScoreNoRessurection),
-            Record("running_man", "最长距离:", Type.LongestDistance),
-            Record("Icon_Coin", "最多金币:", Type.HighCoinCount),
-            Record("Icon_Gem", "最多钻石:", Type.HighGemCount)
-        );
-        Add(
-            1,
-            Record("Restart", "累计奔跑次数:", Type.TotalRuns),
-            Record("Icon_MapGeneric", "累计里程:", Type.TotalDistance),
-            Record("store_coins_medium", "累计金币:", Type.TotalCoinsCollected),
-            Record("store_gems_medium", "累计钻石:", Type.TotalGemsCollected)
-        );
-
-        static (string, string, Func<long>) Record(string icon, string name, Type stat) =>
-            (icon, name, () => Player.GameStatsMgr.GetCumulativeStat(stat));
+        NumberCard.Create(Object, Width, 0, _best);
+        NumberCard.Create(Object, Width, 0, _all);
     }
 }
 
 /// <summary>The goals of one kind, and what they lead to together.</summary>
-public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
+/// <param name="allDone">The text when all goals are done; null for a page that then had none.</param>
+public abstract class PauseGoalsTab(string title, string icon, string? allDone = null) : UGUIPauseMenuTabBase(title)
 {
     const float Top = 8,
         Gap = 12,
         HeadHeight = 132;
 
     protected abstract IReadOnlyList<ObjectiveProtoData> Goals { get; }
-    protected abstract string Icon { get; }
 
     /// <summary>What is reached of what is needed.</summary>
     protected abstract (string Text, float Share, string Count) Whole { get; }
-
-    /// <summary>The text when all goals are done; null for a page that then had none.</summary>
-    protected virtual string? AllDone => null;
 
     public override void InitializePauseTab()
     {
         // The day goes on while the run stands still.
         Kit.Node(Object, "Head", Frame.At(Frame.Top, 0, -Top, Width, HeadHeight))
-            .Draw(() => Goals.Count > 0 || AllDone is not null ? Whole : default, DrawHead);
+            .Draw(() => Goals.Count > 0 || allDone is not null ? Whole : default, DrawHead);
         Kit.Node(Object, "Goals", Frame.Fill(0, 0, 0, Top + HeadHeight + Gap)).Draw(() => Tell(Goals), DrawGoals);
     }
 
@@ -95,7 +84,7 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
         if (whole == default)
             return;
         var head = Kit.Picture(place, "Plate_Parchment", Frame.Fill()).Object;
-        Kit.Picture(head, Icon, Frame.At(Frame.Left, 28, 2, 88, 88));
+        Kit.Picture(head, icon, Frame.At(Frame.Left, 28, 2, 88, 88));
         Kit.Text(head, whole.Text, Frame.At(Frame.TopLeft, 140, -16, Width - 180, 50), 40, Kit.Gold, Frame.Left);
         var bar = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.BottomLeft, 140, 24, Width - 180, 38));
         bar.SetQuietly(whole.Share);
@@ -106,7 +95,7 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
     {
         if (told.Length == 0)
         {
-            HintCard.Create(place, Width, AllDone is null ? HeadHeight + Gap : 0).Show(Icon, AllDone ?? "暂时没有挑战");
+            HintCard.Create(place, Width, allDone is null ? HeadHeight + Gap : 0).Show(icon, allDone ?? "暂时没有挑战");
             return;
         }
         var list = Kit.List(place, Frame.Fill(), Layout.Column(Gap));
@@ -119,24 +108,19 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
 }
 
 /// <summary>The objectives that raise the player's rank.</summary>
-public sealed class UGUIPauseMenuTabObjectives : PauseGoalsTab
+public sealed class UGUIPauseMenuTabObjectives() : PauseGoalsTab("等级任务", "Trophy", "等级任务全都完成了！")
 {
-    public override string TitleString => "等级任务";
     public override bool IsOpen => ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.objectivesActive;
-    protected override string Icon => "Trophy";
-    protected override string AllDone => "等级任务全都完成了！";
     protected override (string, float, string) Whole =>
         ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{Stats.ScoreMultiplier}");
 }
 
 /// <summary>The challenges of the day.</summary>
-public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
+public sealed class UGUIPauseMenuTabDaily() : PauseGoalsTab("每日挑战", "Star")
 {
-    public override string TitleString => "每日挑战";
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.NewChallengeActive;
-    protected override string Icon => "Star";
 
     /// <summary>A run that began before midnight may pause on a day without challenges.</summary>
     public override void UpdatePauseItem()
@@ -169,23 +153,19 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
 }
 
 /// <summary>The challenges of the week.</summary>
-public sealed class UGUIPauseMenuTabWeekly : PauseGoalsTab
+public sealed class UGUIPauseMenuTabWeekly() : PauseGoalsTab("每周挑战", "Calendar")
 {
-    public override string TitleString => "每周挑战";
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.WeeklyChallengesActive;
-    protected override string Icon => "Calendar";
     protected override (string, float, string) Whole =>
         Count("这周完成", Player.WeeklyChallengesActive.Count(GoalCard.IsReached), Player.WeeklyChallengesActive.Count);
 }
 
 /// <summary>The score that a rival dares the player to beat.</summary>
-public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
+public sealed class UGUIPauseMenuTabFriend() : PauseGoalsTab("对手挑战", "Trophy")
 {
-    public override string TitleString => "对手挑战";
     public override bool IsOpen => Goals.Count > 0;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.FriendChallengesActive;
-    protected override string Icon => "Trophy";
     protected override (string, float, string) Whole
     {
         get
@@ -199,22 +179,37 @@ public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
 }
 
 /// <summary>The tasks that pay keys.</summary>
-public sealed class UGUIPauseMenuTabMissions : PauseGoalsTab
+public sealed class UGUIPauseMenuTabMissions() : PauseGoalsTab("Daily Quests", "Key")
 {
-    public override string TitleString => "Daily Quests";
     public override bool IsOpen => MissionsManager.IsOpen;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
-    protected override string Icon => "Key";
     protected override (string, float, string) Whole =>
         Count("任务宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
 }
 
+/// <summary>Where this run stands in the region challenge that it counts for.</summary>
+public sealed class UGUIPauseMenuTabRegionChallenge() : UGUIPauseMenuTabBase("全球挑战")
+{
+    UGUIRegionChallengeConstruct _map = null!;
+
+    static RunChallenge? Challenge => ZPWorldInfo.RunnerGame?.Challenge;
+
+    public override bool IsOpen => Challenge?.Played is not null;
+
+    public override void InitializePauseTab() => _map = UGUIRegionChallengeConstruct.Create(Object, Frame.Column(Width));
+
+    public override void UpdatePauseItem()
+    {
+        if (Challenge is { Played: { } challenge } run)
+            _map.Show(challenge, run.Value, best: run.Record, passed: run.TierBefore);
+    }
+}
+
 /// <summary>Where this run would place the player.</summary>
-public sealed class UGUIPauseMenuLeaderboard : UGUIPauseMenuTabBase
+public sealed class UGUIPauseMenuLeaderboard() : UGUIPauseMenuTabBase("排行榜")
 {
     LeaderboardList _list = null!;
 
-    public override string TitleString => "排行榜";
     public override bool IsOpen => LocalLeaderboard.IsEnabled;
 
     public override void InitializePauseTab() => _list = LeaderboardList.Create(Kit.Node(Object, "List", Frame.Column(Width)), Width);

@@ -110,21 +110,10 @@ public static class PostGamePrompts
             return false;
         prompt.Seen();
         ZPPersistentData.Instance.SetPendingSerialize();
-        bool hasChoice = prompt.No != "";
-        WorldInfo.UISystemController?.ShowDialog(
-            new()
-            {
-                TitleText = prompt.Title,
-                Messages = [prompt.Message],
-                LeftButtonText = prompt.No,
-                RightButtonText = hasChoice ? prompt.Yes : "",
-                RightCallbackFunc = prompt.Go,
-                CenterButtonText = hasChoice ? "" : prompt.Yes,
-                AndroidBackButtonDialogChoice = hasChoice
-                    ? UIDialogWidget.DialogChoice.LeftButton
-                    : UIDialogWidget.DialogChoice.CenterButton,
-            }
-        );
+        if (prompt.Go is { } go)
+            WorldInfo.UISystemController?.Ask(prompt.Title, prompt.Message, prompt.No, prompt.Yes, go);
+        else
+            WorldInfo.UISystemController?.Tell(prompt.Title, prompt.Message, prompt.Yes);
         return true;
     }
 }

@@ -22,8 +22,7 @@ public sealed class RankToaster : Component
 
     public static RankToaster Create(SceneObject parent)
     {
-        var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, Height), "Toaster");
-        plate.CatchesTouches = false;
+        var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, Height), "Toaster", isSolid: false);
         var toaster = plate.Object.Add<RankToaster>();
         toaster._content = Kit.Node(plate.Object, "Content", Frame.Fill(Margin, Margin, Margin, Margin));
         toaster._content.Add(new Mask());

@@ -3,16 +3,10 @@ namespace Zephyrine;
 /// <summary>A run on a card that is good to look at, to be saved as a picture.</summary>
 public sealed class ScoreCardDialog : Dialog
 {
-    const float Width = 620,
-        Height = 900,
-        Sky = 470;
+    const float Sky = 470;
 
     SceneObject _card = null!;
-    RemotePicture _runner = null!;
-    Label _score = null!,
-        _facts = null!,
-        _place = null!,
-        _note = null!;
+    Label _note = null!;
     Button _save = null!;
     Action<bool> _finished = static _ => { };
     string? _path;
@@ -21,37 +15,45 @@ public sealed class ScoreCardDialog : Dialog
     protected override void Build(SceneObject page)
     {
         Kit.Picture(page, "Card_Wood", Frame.Sized(704, 1220), "Board");
-        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 126, Width, Height), "Card").Object;
-        var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
-        sky.Add(new Mask());
-        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
-        // The runner's shoulders run out of the frame.
-        _runner = RemotePicture.Create(sky, Frame.At(Frame.Bottom, 0, -44, 340, 340), "Runner");
-        Kit.Picture(_card, "Emblem", Frame.At(Frame.Top, 0, -22, 480, 186));
-        _score = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 36, 560, 130), 120, Kit.Gold, name: "Score");
-        _facts = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 180, 560, 54), 42, Kit.Quiet, name: "Facts");
-        var ribbon = Kit.Picture(_card, "Card_Wood", Frame.At(Frame.Bottom, 0, 80, 480, 84), "Ribbon").Object;
-        Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
-        _place = Kit.Text(ribbon, "", Frame.Fill(96, 8, 24, 6), 42, Kit.Light, name: "Place");
-        Kit.Text(_card, "你能超过我吗？", Frame.At(Frame.Bottom, 0, 30, 500, 44), 32, Kit.Quiet);
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 126, 620, 900), "Card").Object;
         var note = Kit.Picture(page, "Plate_Bar", Frame.At(Frame.Middle, 0, -380, 640, 84), "Told").Object;
-        _note = Kit.Text(note, "", Frame.Fill(18, 8, 18, 8), 26, Kit.Pale, name: "Note");
-        _note.Wraps = true;
-        Kit.Button(page, "Button_Wood", Frame.At(Frame.Middle, -160, -502, 290, 104), "关闭", 44, OnBackButtonPressed, "Close");
-        _save = Kit.Button(page, "Button_Green", Frame.At(Frame.Middle, 160, -502, 290, 104), "保存图片", 44, Save, "Save");
+        _note = Kit.Text(note, "", Frame.Fill(18, 8, 18, 8), 26, Kit.Pale, name: "Note", wraps: true);
+        Kit.Button(page, "Button_Wood", At(-160), "关闭", 44, OnBackButtonPressed, "Close");
+        _save = Kit.Button(page, "Button_Green", At(160), "保存图片", 44, Save, "Save");
+
+        static Frame At(float x) => Frame.At(Frame.Middle, x, -502, 290, 104);
     }
 
     public void Show(GameStats run, Action<bool> finished)
     {
-        (_finished, _path, _message) = (finished, null, UIShareHelper.GetFormattedMessage(run.Score));
-        // The player may have chosen another one since.
-        _runner.Show(CharacterManager.GetCharacterDataByCharacterId(run.Character)?.BuildPortraitURL());
-        _score.Text = UGUIScreenHelper.GetDefaultFormattedStatString(run.Score);
-        _facts.Text = $"{(int)run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
-        _place.Object.Parent!.Active = LocalLeaderboard.IsEnabled;
-        _place.Text = $"排行榜第{LocalLeaderboard.PlaceRun(run.Score, keepsBest: false).Find(static row => row.IsPlayer).Rank}名";
+        (_finished, _message) = (finished, UIShareHelper.GetFormattedMessage(run.Score));
+        _card.DestroyChildrenNow();
+        Draw(run);
         Tell("", "保存图片");
         Show();
+    }
+
+    void Draw(GameStats run)
+    {
+        var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
+        sky.Add(new Mask());
+        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
+        // The runner's shoulders run out of the frame. The player may have chosen another one since.
+        RemotePicture
+            .Create(sky, Frame.At(Frame.Bottom, 0, -44, 340, 340))
+            .Show(CharacterManager.GetCharacterDataByCharacterId(run.Character)?.BuildPortraitURL());
+        Kit.Picture(_card, "Emblem", Frame.At(Frame.Top, 0, -22, 480, 186));
+        string score = UGUIScreenHelper.GetDefaultFormattedStatString(run.Score),
+            facts = $"{(int)run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
+        Kit.Text(_card, score, Frame.At(Frame.Top, 0, -Sky - 36, 560, 130), 120, Kit.Gold);
+        Kit.Text(_card, facts, Frame.At(Frame.Top, 0, -Sky - 180, 560, 54), 42, Kit.Quiet);
+        Kit.Text(_card, "你能超过我吗？", Frame.At(Frame.Bottom, 0, 30, 500, 44), 32, Kit.Quiet);
+        if (!LocalLeaderboard.IsEnabled)
+            return;
+        var ribbon = Kit.Picture(_card, "Card_Wood", Frame.At(Frame.Bottom, 0, 80, 480, 84), "Ribbon").Object;
+        Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
+        int rank = LocalLeaderboard.PlaceRun(run.Score, keepsBest: false).Find(static row => row.IsPlayer).Rank;
+        Kit.Text(ribbon, $"排行榜第{rank}名", Frame.Fill(96, 8, 24, 6), 42, Kit.Light);
     }
 
     void Save()
@@ -70,19 +72,16 @@ public sealed class ScoreCardDialog : Dialog
             UIShareHelper.End(isSaved ? "Succeeded" : "Failed");
             _save.IsInteractable = true;
             if (isSaved)
-                _path = path;
-            Tell(
-                isSaved
-                    ? $"图片已保存到{UIShareHelper.PicturesName}。\n分享文字已复制，可以直接粘贴。"
-                    : "图片无法保存。请检查存储空间后再试。",
-                isSaved ? "打开图片" : "再试一次"
-            );
+                Tell($"图片已保存到{UIShareHelper.PicturesName}。\n分享文字已复制，可以直接粘贴。", "打开图片", path);
+            else
+                Tell("图片无法保存。请检查存储空间后再试。", "再试一次");
         });
     }
 
-    void Tell(string note, string button)
+    /// <param name="path">The saved picture, which the button opens from now on.</param>
+    void Tell(string note, string button, string? path = null)
     {
-        _note.Text = note;
+        (_path, _note.Text) = (path, note);
         _note.Object.Parent!.Active = note != "";
         _save.Object.Below<Label>()!.Text = button;
     }

@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>No panel of its own: a chest with all that the run has earned, and the next panel once it is emptied.</summary>
 public sealed class UGUIPostGameArtifactView : UGUIPostGameView
 {
-    public override void Build() { }
-
     public override void Appear(Direction from)
     {
         // If the player runs again while the panel before this one leaves, the chest would come among what that run brings.
@@ -16,7 +14,13 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
         UGUIRewardDialogWidget.Open(
             rewards.Count > info.GlobalChallengeRewards.Count ? "任务奖励!" : "Global Challenge Reward!",
             rewards,
-            () => Disappear(Direction.Immediate),
+            () =>
+            {
+                // The player has seen what was in the chest. The last purse to ask comes first.
+                Page.QuickAccessBar!.Gems.Reveal();
+                Page.QuickAccessBar.Coins.Reveal();
+                Disappear(Direction.Immediate);
+            },
             ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel())
         );
     }

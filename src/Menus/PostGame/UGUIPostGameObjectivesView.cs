@@ -5,30 +5,16 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 {
     const int Rows = 3;
     const float Width = 656,
-        Gap = 8,
-        RankHeight = 66;
+        Gap = 8;
 
-    /// <summary>For a whole bar.</summary>
-    const float FillSeconds = 0.6f;
-
-    /// <summary>Seconds between the beginnings of two rows.</summary>
-    const float RowWait = 0.6f;
-    const float RewardWait = 0.6f,
-        ReplacementWait = 0.25f,
-        LevelWait = 0.6f;
+    /// <summary>Seconds for a whole bar, between the beginnings of two rows, and for the joy about what is reached.</summary>
+    const float FillSeconds = 0.6f,
+        RowWait = 0.6f,
+        RewardWait = 0.6f,
+        ReplacementWait = 0.25f;
 
     /// <summary>Seconds for which a new record has the page for itself.</summary>
     const float RecordWait = 2.3f;
-    const int LevelSparks = 20;
-
-    /// <summary>What a goal has paid, on its way into the chest.</summary>
-    const float FlightSeconds = 0.5f,
-        PrizeSize = 64,
-        Swelling = 1.3f;
-
-    /// <summary>The chest with all that the goals have earned; null when that is nothing.</summary>
-    [Live]
-    public SceneObject? Chest;
 
     /// <summary>Each goal has its own place, as in a pause; what follows it there waits.</summary>
     readonly (GoalCard Card, Queue<ObjectiveProtoData> Next)[] _places = new (GoalCard, Queue<ObjectiveProtoData>)[Rows];
@@ -46,19 +32,14 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     static PostGameInfo Info => PostGameInfo.Last;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    public override void Build()
+    protected override void Created()
     {
         for (int i = 0; i < Rows; i++)
         {
             _places[i] = (GoalCard.Create(Object, Width), new());
             _places[i].Card.Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
         }
-        _rankRow = Kit.Picture(
-            Object,
-            "Plate_Wood",
-            Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap), Width, RankHeight),
-            "Rank"
-        ).Object;
+        _rankRow = Kit.Picture(Object, "Plate_Wood", Frame.Above(66, -Rows * (GoalCard.Height + Gap)), "Rank").Object;
         _rank = Kit.Text(_rankRow, "", Frame.At(Frame.Left, 20, 0, 160, 50), 36, Kit.Gold, Frame.Left);
         _rankBar = Kit.Bar(_rankRow, "Bar_Magic", Frame.Fill(190, 16, 94, 16));
         _rankPrize = Kit.Picture(_rankRow, "Question", Frame.At(Frame.Right, -18, 1, 60, 60), "Prize");
@@ -83,10 +64,10 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         if (_wasShown)
             ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
         else
-            ShowRank(
-                Info.PlayerRank,
-                PlayerRank.GetRankProgressAtObjectiveCount(Math.Max(0, Player.objectivesEarned.Count - Info.CompletedObjectives.Count))
-            );
+        {
+            int earned = Math.Max(0, Player.objectivesEarned.Count - Info.CompletedObjectives.Count);
+            ShowRank(Info.PlayerRank, PlayerRank.GetRankProgressAtObjectiveCount(earned));
+        }
     }
 
     /// <summary>The first time, what the run has completed stands where it was before; all else of that passes through the places.</summary>
@@ -190,11 +171,11 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             yield break;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
         ShowRank(Player.GetCurrentRank(), 0);
-        Sparkles.Burst(_rankRow, new(100 - Width / 2, 0), LevelSparks, 260);
+        Sparkles.Burst(_rankRow, new(100 - Width / 2, 0), 20, 260);
         Tween
-            .To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale))
+            .To(_rank, 1.5f, 1, RewardWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale))
             .With(Ease.OutBounce);
-        yield return Wait.RealSeconds(LevelWait);
+        yield return Wait.RealSeconds(RewardWait);
         yield return FillRank(Player.GetCurrentRankProgress());
     }
 
@@ -211,8 +192,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             card.Settle();
             _unsettled--;
             AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
-            if (Chest is { } chest)
-                Earn(card.Prize, chest);
+            if (Page.Chest.Active)
+                Earn(card.Prize, Page.Chest);
             yield return Wait.RealSeconds(RewardWait);
             // The last things done stay in sight with their mark.
             if (next.Count == 0)
@@ -227,12 +208,12 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     /// <summary>What a goal pays flies into the chest.</summary>
     void Earn(Picture prize, SceneObject chest)
     {
-        var flying = Kit.Picture(Object, "", Frame.Sized(PrizeSize), "Flying");
+        var flying = Kit.Picture(Object, "", Frame.Sized(64), "Flying");
         (flying.Sprite, flying.KeepsAspect) = (prize.Sprite, true);
         Vector3 from = new(prize.Object.Area!.WorldBox.Middle, 0),
             to = new(chest.Area!.WorldBox.Middle, 0);
         Tween
-            .To(flying, 0, 1, FlightSeconds, share =>
+            .To(flying, 0, 1, 0.5f, share =>
             {
                 flying.Object.Position = Vector3.Lerp(from, to, share);
                 flying.Object.LocalScale = new(1.4f - 0.7f * share);
@@ -242,7 +223,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             {
                 flying.Object.Destroy();
                 AudioManager.Instance?.PlayCoin();
-                Kit.Swell(chest, Swelling, 0.3f);
+                Kit.Swell(chest, 1.3f, 0.3f);
             });
     }
 

@@ -9,7 +9,7 @@ public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
     static RunChallenge? Challenge => ZPWorldInfo.RunnerGame?.Challenge;
 
     /// <summary>The button that leads on stands below it.</summary>
-    public override void Build() => _map = UGUIRegionChallengeConstruct.Create(Object, Frame.Fill(0, 96, 0, 0));
+    protected override void Created() => _map = UGUIRegionChallengeConstruct.Create(Object, Frame.Fill(0, 96, 0, 0));
 
     public override void Appear(Direction from)
     {

@@ -5,82 +5,56 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
 {
     const float Width = 656,
         ButtonHeight = 126,
-        StripHeight = 64,
-        Pulsing = 1.1f;
+        StripHeight = 64;
 
-    /// <summary>Coins and gems share a row.</summary>
-    const int Small = 2;
-
-    static readonly (string Icon, string Name)[] _numbers =
+    static readonly Number[] _numbers =
     [
-        ("Trophy", "最高分"),
-        ("running_man", "距离"),
-        ("Icon_Coin", "金币"),
-        ("Icon_Gem", "钻石"),
+        // Another copy of the save may bring a better record.
+        new("Trophy", "最高分", GameStatsManager.Stats.Type.HighScore),
+        new("running_man", "距离", static () => (int)LastRun.DistanceTraveled),
+        new("Icon_Coin", "金币", static () => LastRun.CoinCountTotal),
+        new("Icon_Gem", "钻石", static () => LastRun.GemCountTotal),
     ];
-
-    /// <summary>A run that counted for a region challenge has its panel in the place of the objectives.</summary>
-    [Live]
-    public UGUIPostGameView? Objectives,
-        RegionChallenge,
-        Toaster;
 
     bool _hasBragged;
 
     static GameStats LastRun => ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
-    static bool HasCounted => ZPWorldInfo.RunnerGame?.Challenge.Played is not null;
 
-    public override void Build()
+    protected override void Created()
     {
         Object.Add(new Layout { Gap = new(0, 14), Align = Frame.Middle });
-        // Another copy of the save may bring a better record.
-        Part("Numbers", NumberCard.HeightOf(_numbers.Length, Small))
+        NumberCard.Create(Object, Width, 0, _numbers, small: 2);
+        Kit.Row(Object, "Ways", Frame.At(Frame.Top, 0, 0, Width, ButtonHeight), 10)
             .Draw(
-                static () => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore),
-                DrawNumbers
+                () =>
+                    (
+                        ObjectivesManager.IsObjectivesEnabled(checkFTUE: true),
+                        FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges),
+                        LocalLeaderboard.IsEnabled,
+                        _hasBragged
+                    ),
+                DrawWays
             );
-        var ways = Part("Ways", ButtonHeight);
-        ways.Add(Layout.Row(10));
-        ways.Draw(
-            () =>
-                (
-                    HasCounted || ObjectivesManager.IsObjectivesEnabled(checkFTUE: true),
-                    FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges),
-                    LocalLeaderboard.IsEnabled,
-                    _hasBragged
-                ),
-            DrawWays
-        );
         UGUIPostGameStoreButton.Create(Object);
-        Part("Strip", StripHeight).Draw(static () => (ChallengeEnd, FreeRegion), DrawStrip);
-    }
-
-    SceneObject Part(string name, float height) => Kit.Node(Object, name, Frame.At(Frame.Top, 0, 0, Width, height));
-
-    static void DrawNumbers(SceneObject part, int best)
-    {
-        var (card, run) = (NumberCard.Create(part, Width, 0, _numbers, Small), LastRun);
-        card.Write(0, best);
-        card.Write(1, (int)run.DistanceTraveled);
-        card.Write(2, run.CoinCountTotal);
-        card.Write(3, run.GemCountTotal);
+        Kit.Node(Object, "Strip", Frame.At(Frame.Top, 0, 0, Width, StripHeight)).Draw(static () => (ChallengeEnd, FreeRegion), DrawStrip);
     }
 
     void DrawWays(SceneObject row, (bool Goals, bool Challenges, bool Rivals, bool Bragged) told)
     {
-        if (HasCounted)
-            Add("Star", "全球挑战", told.Goals, () => Revisit(RegionChallenge));
+        // A run that counted for a region challenge has its panel in the place of the objectives.
+        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null)
+            Add("Star", "全球挑战", true, Revisit<UGUIPostGameRegionChallengeView>);
         else
-            Add("List", "等级任务", told.Goals, () => Revisit(Objectives));
+            Add("List", "等级任务", told.Goals, Revisit<UGUIPostGameObjectivesView>);
         if (told.Rivals)
-            Add("Trophy", "排行榜", true, () => Revisit(Toaster));
+            Add("Trophy", "排行榜", true, Revisit<UGUIPostGameToasterView>);
         Add("Calendar", "挑战", told.Challenges, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         if (!UIShareHelper.CanShare)
             return;
         // A run that was shared once cannot be shared again.
         var brag = Add("Share", "炫耀", true, () => UIShareHelper.OnShareButtonClicked(LastRun, isShared => _hasBragged = isShared));
         brag.IsOpen = !told.Bragged;
-        Pulse.Set(brag.Object, GameProfile.SharedInstance.IsBestScoreRecord && !told.Bragged, Pulsing);
+        Pulse.Set(brag.Object, GameProfile.SharedInstance.IsBestScoreRecord && !told.Bragged, 1.1f);
 
         MenuButton Add(string icon, string text, bool isOpen, Action clicked)
         {
@@ -113,27 +87,24 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         {
             var row = Kit.Row(strip, "Countdown", Frame.Fill(), 10);
             Kit.Picture(row, "Clock", Frame.Sized(40));
-            var text = Kit.Text(row, "", Frame.Sized(360, 48), 32, Kit.Light, name: "ChallengeCountdown").Object;
-            text.Add(new TextFit());
-            text.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" }).StartCountdownTimer(end);
+            var text = Kit.Text(row, "", Frame.Sized(360, 48), 32, Kit.Light);
+            text.Object.Add(new TextFit());
+            text.CountTo(end, "全球挑战还剩 ", "已结束!", DateTimeKind.Utc);
         }
         else if (told.Region >= 0)
-            Kit.Button(
-                strip,
-                "Button_Blue",
-                Frame.Sized(460, StripHeight),
-                $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(told.Region, "")}",
-                "Video",
-                36,
-                static () => RewardedAdManager.OnRewardedMapButtonTapped("PostGame"),
-                "FreeMap"
-            );
+        {
+            string text = $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(told.Region, "")}";
+            Kit.Button(strip, "Button_Blue", Frame.Sized(460, StripHeight), text, "Video", 36, TakeVideo, "FreeMap");
+        }
     }
 
-    void Revisit(UGUIPostGameView? next)
+    static void TakeVideo() => RewardedAdManager.OnRewardedMapButtonTapped("PostGame");
+
+    /// <summary>Goes back to a panel, from which the way leads here again.</summary>
+    void Revisit<T>()
+        where T : UGUIPostGameView
     {
-        if (next is null)
-            return;
+        var next = Object.Parent!.Below<T>(inactive: true)!;
         (NextView, next.NextView) = (next, this);
         Disappear(Direction.Right);
     }

@@ -10,9 +10,9 @@ public sealed class UGUIPostGameStoreButton : Component
 
     public static void Create(SceneObject column)
     {
-        var card = WareCard.Create(Kit.Node(column, "Deal", Frame.At(Frame.Top, 0, 0, WareCard.Width, 0)), "Offer");
+        var card = WareCard.Create(column, "Offer");
         card.Object.Active = false;
-        card.Object.Parent!.Add(new UGUIPostGameStoreButton { _card = card });
+        column.Add(new UGUIPostGameStoreButton { _card = card });
     }
 
     protected override void Created() => Object.Add(new EachSecond(Choose));
@@ -21,35 +21,22 @@ public sealed class UGUIPostGameStoreButton : Component
 
     void Choose()
     {
-        if (GameProfile.GetActiveUserData().GetLowestCostCompletedTokenCharacter() is >= 0 and var runner)
+        if (GameProfile.GetActiveUserData().GetLowestCostCompletedTokenCharacter() is >= 0 and var id)
         {
-            OfferRunner(CharacterManager.GetCharacterDataByCharacterId(runner)!);
+            var runner = CharacterManager.GetCharacterDataByCharacterId(id)!;
+            _card.Object.Active = true;
+            _card.Tell(new("Person", runner.Label, Image: runner.BuildPortraitURL()), "碎片集齐了，一起上路吧!");
+            _card.Pressed = null;
+            _card.Deed.Offer("Button_Green", "去解锁", () => OnUnlockTokenCharacterClicked(id));
             return;
         }
         if (_gift is null || !GiftSystem.isAvailableGift(_gift.ProductId))
             _gift = GiftSystem.getNextProduct(GiftSystem.GiftType.PostGamePage);
-        var offer = ZPKorvexStoreManager
-            .Instance.GetDealStoreItemsForLocation(DealLocation.PostGame, inIncludeNormal: true)
-            .FirstOrDefault()
-            ?? _gift;
-        Show(offer is not null);
+        var deals = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame, inIncludeNormal: true);
+        var offer = deals.FirstOrDefault() ?? _gift;
+        _card.Object.Active = offer is not null;
         if (offer is not null)
             DealPage.Tell(_card, offer, "PostGame");
-    }
-
-    /// <summary>Without an offer it takes no room.</summary>
-    void Show(bool isShown)
-    {
-        _card.Object.Active = isShown;
-        Object.Area!.Size = isShown ? new(WareCard.Width, WareCard.Height) : default;
-    }
-
-    void OfferRunner(CharacterData runner)
-    {
-        Show(true);
-        _card.Tell(new("Person", runner.Label, Image: runner.BuildPortraitURL()), "碎片集齐了，一起上路吧!");
-        _card.Pressed = null;
-        _card.Deed.Offer("Button_Green", "去解锁", () => OnUnlockTokenCharacterClicked(runner.CharacterId));
     }
 
     static void OnUnlockTokenCharacterClicked(int runner)

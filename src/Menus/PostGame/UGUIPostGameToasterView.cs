@@ -6,22 +6,13 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     const float DelayDuration = 3.5f;
 
     RankToaster _toaster = null!;
-    bool _hasMovedOn,
-        _isIn;
+    bool _hasMovedOn;
 
-    public override void Build()
+    protected override void Created()
     {
         _toaster = RankToaster.Create(Object);
-        Kit.Button(
-            Object,
-            "Button_Wood",
-            Frame.At(Frame.Top, 0, -RankToaster.Height - 8, 300, 72),
-            "完整榜单",
-            "Trophy",
-            36,
-            ZPGameServicesHelper.OpenLeaderboard,
-            "Leaderboard"
-        );
+        var place = Frame.At(Frame.Top, 0, -RankToaster.Height - 8, 300, 72);
+        Kit.Button(Object, "Button_Wood", place, "完整榜单", "Trophy", 36, ZPGameServicesHelper.OpenLeaderboard, "Leaderboard");
     }
 
     public override void Appear(Direction from)
@@ -35,41 +26,27 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
         _toaster.Show(rows, hasClimbed ? 1 + rows.Count(row => !row.IsPlayer && row.Score > run.BestHighScore) : player.Rank);
     }
 
-    protected override void OnFlyinFinished()
-    {
-        base.OnFlyinFinished();
-        _isIn = true;
-        LeadOn();
-    }
-
-    /// <summary>The player is back from the whole list.</summary>
+    /// <summary>Called as the panel comes, and when the player is back from the whole list.</summary>
     protected override void Enabled()
-    {
-        if (_isIn)
-            LeadOn();
-    }
-
-    void LeadOn()
     {
         if (!_hasMovedOn)
             Run(MoveOn());
+    }
 
-        IEnumerator<Wait> MoveOn()
-        {
-            yield return Wait.Until(() => !_toaster.IsClimbing);
-            yield return Wait.RealSeconds(DelayDuration);
-            Disappear(Direction.Left);
-        }
+    IEnumerator<Wait> MoveOn()
+    {
+        yield return Wait.Until(() => !IsFlying && !_toaster.IsClimbing);
+        yield return Wait.RealSeconds(DelayDuration);
+        Disappear(Direction.Left);
     }
 
     public override bool Hurry()
     {
         if (base.Hurry())
             return true;
-        if (!_toaster.IsClimbing)
-            return false;
+        bool isClimbing = _toaster.IsClimbing;
         _toaster.Finish();
-        return true;
+        return isClimbing;
     }
 
     public override void Disappear(Direction to)

@@ -19,20 +19,13 @@ public abstract class UGUIPostGameView : Component
 
     Tween? _flight;
 
+    /// <summary>The page whose panel it is.</summary>
+    internal UGUIPostGameScreen Page = null!;
+
     /// <summary>The panel that comes when this one has left.</summary>
-    [Live]
-    public UGUIPostGameView? NextView;
+    internal UGUIPostGameView? NextView;
 
-    /// <summary>Called when this panel has left, and the next one is on its way.</summary>
-    [Live]
-    public Action<UGUIPostGameView>? LedOn;
-
-    /// <summary>The panel stands in the middle now.</summary>
-    [Live]
-    public Action<UGUIPostGameView>? FlyinFinished;
-
-    /// <summary>Puts the panel together, once.</summary>
-    public abstract void Build();
+    protected bool IsFlying => _flight is { IsLive: true };
 
     public virtual void Appear(Direction from)
     {
@@ -43,21 +36,18 @@ public abstract class UGUIPostGameView : Component
     public virtual void Disappear(Direction to) => Fly(to, isLeaving: true, () =>
         {
             Object.Active = false;
-            if (NextView.Live() is not { } next)
-                return;
-            LedOn?.Invoke(next);
-            next.Appear(to == Direction.Left ? Direction.Right : Direction.Left);
+            if (NextView.Live() is { } next)
+                Page.Turn(next, to == Direction.Left ? Direction.Right : Direction.Left);
         });
 
-    protected virtual void OnFlyinFinished() => FlyinFinished?.Invoke(this);
+    protected virtual void OnFlyinFinished() => Page.ShowWayOn(this);
 
     /// <summary>Shows at once what is still moving; false when nothing was.</summary>
     public virtual bool Hurry()
     {
-        if (_flight is not { IsLive: true } flight)
-            return false;
-        flight.Finish();
-        return true;
+        bool isFlying = IsFlying;
+        _flight?.Finish();
+        return isFlying;
     }
 
     void Fly(Direction side, bool isLeaving, Action done)
@@ -66,17 +56,12 @@ public abstract class UGUIPostGameView : Component
         // While it flies, a touch is meant for the page, which hurries it on.
         var group = Object.GetOrAdd<Group>();
         World.Current.Tweens.Kill(group);
-        group.IsInteractable = group.CatchesTouches = side == Direction.Immediate;
-        if (side == Direction.Immediate)
-        {
-            done();
-            return;
-        }
+        group.IsInteractable = group.CatchesTouches = false;
         float hidden = (Screen.Current.Whole.X + Object.Area!.Size.X) / 2 * (side == Direction.Left ? -1 : 1),
             from = isLeaving ? 0 : hidden;
         Place(from);
         _flight = Tween
-            .To(this, from, hidden - from, TweenPostGameWidgetDuration, Place)
+            .To(this, from, hidden - from, side == Direction.Immediate ? 0 : TweenPostGameWidgetDuration, Place)
             .With(isLeaving ? Ease.InQuad : Ease.OutCubic)
             .OnDone(() =>
             {

@@ -7,42 +7,20 @@ public sealed class UGUISaveMeScreen : ZPMenu
     const string Location = "SaveMeScreen";
     const int Rivals = 3;
     const float Width = 620,
-        Height = 860,
-        WatchRoom = 94,
-        PayHeight = 222,
-        PayRoom = 132,
-        NoteRoom = 40;
-    const float PulseScale = 0.95f,
-        PulseSeconds = 1,
-        GlowTurnSeconds = 3,
-        PurseDropSeconds = 0.25f;
-    static readonly Vector2 _purseHidden = new(-24, 100),
-        _purseShown = new(-24, -24);
+        Gap = 12;
 
-    RivalRows _rivals = null!;
+    SceneObject _card = null!,
+        _purse = null!;
     Button _pay = null!,
         _watch = null!,
         _skip = null!;
-    Label _price = null!,
-        _score = null!,
-        _best = null!,
-        _watchText = null!,
-        _note = null!;
-    Picture _power = null!,
-        _powerGlow = null!,
-        _heartGlow = null!;
-    Area _purse = null!,
-        _card = null!;
-    SceneObject _heart = null!;
     int _cost;
     bool _offersPower,
         _hasLeftVideo,
         _isDecided;
 
-    /// <summary>The configuration dresses and names the buttons.</summary>
-    static bool IsDressed => FeatureManager.IsFeatureEnabled(GameplayDesignManager.FeatureName_SaveMe_UIChanges);
-
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
+    static IRewardedVideos Videos => PlayerServices.Current.Videos;
 
     public override bool IsQuestion => true;
 
@@ -53,122 +31,84 @@ public sealed class UGUISaveMeScreen : ZPMenu
         : GameProfile.GetActiveUserData().CanPay(CostType.Special, _cost) ? _pay
         : _skip;
 
-    static IRewardedVideos Videos => PlayerServices.Current.Videos;
-
-    protected override void Build(SceneObject page)
-    {
-        _purse = UICurrencyWidget
-            .Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, _purseHidden.X, _purseHidden.Y, 190, 60))
-            .Object.Area!;
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, -30, Width, Height), "Card").Object;
-        _card = card.Area!;
-        _heartGlow = Quiet(Kit.Picture(card, "Rays", About(Frame.Top, 0, 15, 380), "Glow"));
-        _heart = Quiet(Kit.Picture(card, "Heart", About(Frame.Top, 0, 15, 170))).Object;
-        Kit.Text(card, "继续?", Frame.Above(100, -74, 40), 84, Kit.Gold, name: "Title");
-        _score = Kit.Text(card, "", Frame.At(Frame.Top, -140, -180, 270, 44), 34, Kit.Quiet, name: "Score");
-        _best = Kit.Text(card, "", Frame.At(Frame.Top, 140, -180, 270, 44), 34, Kit.Quiet, name: "Best");
-        _rivals = RivalRows.Create(card, Width - 72, -236, Rivals);
-        _pay = Kit.Button(
-            card,
-            IsDressed ? "Button_Orange" : "Button_Green",
-            Frame.At(Frame.Bottom, 0, PayHeight, 500, 124),
-            IsDressed ? GameplayDesignManager.ContinueText : "Save Me",
-            58,
-            Pay,
-            "PayGems"
-        );
-        _pay.Object.Below<Label>()?.Object.Area?.Frame = Frame.Fill(24, 8, 220, 6);
-        Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
-        _price = Kit.Text(_pay.Object, "", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
-        _note = Kit.Text(
-            card,
-            "继续后能量槽从零开始",
-            Frame.At(Frame.Bottom, 0, PayHeight + PayRoom, 500, NoteRoom),
-            30,
-            Kit.Quiet,
-            name: "Note"
-        );
-        _watch = Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, 0, 122, 500, 88), "观看广告", "Video", 42, Watch, "WatchAd");
-        _watchText = _watch.Object.Below<Label>()!;
-        _powerGlow = Quiet(Kit.Picture(_watch.Object, "Rays", About(Frame.Right, 6, 0, 160), "PowerGlow"));
-        _power = Quiet(Kit.Picture(_watch.Object, "Bolt", About(Frame.Right, 6, 0, 92), "Power"));
-        _skip = Kit.Button(
-            card,
-            "Button_Wood",
-            Frame.At(Frame.Bottom, 0, 32, 300, 76),
-            IsDressed ? GameplayDesignManager.RunAgainText : "Skip",
-            38,
-            Skip,
-            "Skip"
-        );
-    }
-
-    /// <summary>A square that turns and grows about its middle.</summary>
-    static Frame About(Vector2 anchor, float x, float y, float side) => new(anchor, anchor, Frame.Middle, new(x, y), new(side));
-
-    static Picture Quiet(Picture picture)
-    {
-        picture.CatchesTouches = false;
-        return picture;
-    }
+    /// <summary>Each fall has a card of its own.</summary>
+    protected override void Build(SceneObject page) { }
 
     public override void OnActive()
     {
         GameServer.GetInstance().ProcessLeaderBoardRequest();
         base.OnActive();
         Game.HUDController?.HideHUD();
-        _purse.Object.Active = true;
         _isDecided = _hasLeftVideo = false;
-        var stats = Game.Tally.Stats;
-        _offersPower = DooberometerManager.Instance.CanUseDooberometerThisRun(stats.ResurrectsThisRun);
-        if (_offersPower)
+        _cost = Game.GetResurrectionCost();
+        string power = "";
+        if (DooberometerManager.Instance.CanUseDooberometerThisRun(Game.Tally.Stats.ResurrectsThisRun))
         {
             DooberometerManager.Instance.SelectPowerForCurrentResurrection();
-            string icon = DooberometerManager.Instance.GetIconNameForSelectedPower();
-            // A power that this version doesn't know is not promised.
-            _offersPower = icon != "";
-            _power.Sprite = Kit.Sprite(icon);
+            power = DooberometerManager.Instance.GetIconNameForSelectedPower();
         }
-        _power.Object.Active = _powerGlow.Object.Active = _offersPower;
-        _watchText.Text = AdManager_Reward.Invite(free: "免费继续");
-        _note.Object.Active = Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 };
-        _cost = Game.GetResurrectionCost();
-        _price.Write(_cost, "#,0");
-        _score.Text = $"得分 {stats.Score:#,##0}";
-        int best = stats.Score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference());
-        _best.Text = $"最高分 {best:#,##0}";
-        _rivals.Show(stats.Score);
-        OfferVideo();
-        Animate();
+        // A power that this version doesn't know is not promised.
+        _offersPower = power != "";
+        Page.DestroyChildrenNow();
+        _purse = UICurrencyWidget.Create(Page, MoneyType.Gems, Frame.At(Frame.TopRight, -24, 100, 190, 60)).Object;
+        // The card closes up around what it holds.
+        _card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, -30, Width, 0), "Card").Object;
+        _card.Add(Layout.Column(Gap, top: 80, bottom: 32, fits: true));
+        DrawRun(Game.Tally.Stats.Score);
+        DrawOffers(power);
+        Tween.To(_card, 100, -24, 0.25f, y => _purse.Area!.Position = new(-24, y)).With(Ease.OutBack);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
         AudioManager.Instance?.PlayHeartbeat(true);
     }
 
-    void Animate()
+    void DrawRun(int score)
     {
-        World.Current.Tweens.Kill(_heart);
-        Tween.To(_heart, _purseHidden.Y, _purseShown.Y, PurseDropSeconds, y => _purse.Position = new(_purseShown.X, y)).With(Ease.OutBack);
-        Tween
-            .To(_heart, 1, PulseScale, PulseSeconds / 2, scale => _heart.LocalScale = new(scale * 2 - 1))
-            .With(Ease.InOutSine)
-            .Repeat(0, Loop.BackAndForth);
-        Tween
-            .To(_heart, 1, PulseScale, PulseSeconds, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale))
-            .With(Ease.Linear)
-            .Repeat(0, Loop.BackAndForth);
-        Tween
-            .To(_heart, 0, 359, GlowTurnSeconds * 3, turn => _heartGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn))
-            .With(Ease.Linear)
-            .Repeat(0);
-        Tween
-            .To(_heart, 0, 359, GlowTurnSeconds, turn => _powerGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn))
-            .With(Ease.Linear)
-            .Repeat(0);
+        var head = Kit.Node(_card, "Head", Frame.At(Frame.Top, 0, 0, Width, 88));
+        // They stand over the edge of the card.
+        Turn(Kit.Picture(head, "Rays", Frame.At(Frame.Middle, 0, 139, 380, 380)).Object, 9);
+        var heart = Kit.Picture(head, "Heart", Frame.At(Frame.Middle, 0, 139, 170, 170)).Object;
+        Beat(0.5f, Ease.InOutSine, scale => heart.LocalScale = new(scale * 2 - 1));
+        Kit.Text(head, "继续?", Frame.Fill(40, 0, 40), 84, Kit.Gold, name: "Title");
+        var scores = Kit.Row(_card, "Scores", Frame.At(Frame.Top, 0, 0, Width, 44), 10);
+        int best = score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference());
+        Kit.Text(scores, $"得分 {score:#,##0}", Frame.Sized(270, 44), 34, Kit.Quiet, name: "Score");
+        Kit.Text(scores, $"最高分 {best:#,##0}", Frame.Sized(270, 44), 34, Kit.Quiet, name: "Best");
+        RivalRows.Create(_card, Width - 72, 0, Rivals).Show(score);
+        if (Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 })
+            Kit.Text(_card, "继续后能量槽从零开始", Frame.At(Frame.Top, 0, 0, 500, 30), 30, Kit.Quiet, name: "Note");
     }
+
+    void DrawOffers(string power)
+    {
+        // The configuration dresses and names the buttons.
+        var (plate, pay, skip) = FeatureManager.IsFeatureEnabled(GameplayDesignManager.FeatureName_SaveMe_UIChanges)
+            ? ("Button_Orange", GameplayDesignManager.ContinueText, GameplayDesignManager.RunAgainText)
+            : ("Button_Green", "Save Me", "Skip");
+        _pay = Kit.Button(_card, plate, Frame.At(Frame.Bottom, 0, 0, 500, 124), pay, 58, Pay, "PayGems");
+        _pay.Object.Below<Label>()?.Object.Area?.Frame = Frame.Fill(24, 8, 220, 6);
+        Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
+        Kit.Text(_pay.Object, $"{_cost:#,0}", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
+        string video = AdManager_Reward.Invite(free: "免费继续");
+        _watch = Kit.Button(_card, "Button_Blue", Frame.At(Frame.Bottom, 0, 0, 500, 88), video, "Video", 42, Watch, "WatchAd");
+        if (_offersPower)
+        {
+            Turn(Kit.Picture(_watch.Object, "Rays", Frame.At(Frame.Middle, 256, 0, 160, 160)).Object, 3);
+            Kit.Picture(_watch.Object, power, Frame.At(Frame.Middle, 256, 0, 92, 92), "Power");
+        }
+        OfferVideo();
+        _skip = Kit.Button(_card, "Button_Wood", Frame.At(Frame.Bottom, 0, 0, 300, 76), skip, 38, Skip, "Skip");
+        Beat(1, Ease.Linear, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale));
+    }
+
+    void Turn(SceneObject rays, float seconds) =>
+        Tween.To(_card, 0, 359, seconds, turn => rays.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+
+    void Beat(float seconds, Ease ease, Action<float> show) =>
+        Tween.To(_card, 1, 0.95f, seconds, show).With(ease).Repeat(0, Loop.BackAndForth);
 
     public override void OnInactive()
     {
-        World.Current.Tweens.Kill(_heart);
+        World.Current.Tweens.Kill(_card);
         AudioManager.Instance?.PlayHeartbeat(false);
         base.OnInactive();
     }
@@ -185,20 +125,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
             OfferVideo();
     }
 
-    void OfferVideo()
-    {
-        bool offers =
+    void OfferVideo() =>
+        _watch.Object.Active =
             Game.Tally.Stats.ResurrectsThisRun < GameplayDesignManager.VideoSaveMesPresentedPerRun && Videos.IsAvailable(Location);
-        _watch.Object.Active = offers;
-        // The card closes up around what it holds.
-        float saved = offers ? 0 : WatchRoom;
-        _pay.Object.Area!.Position = new(0, PayHeight - saved);
-        _note.Object.Area!.Position = new(0, PayHeight + PayRoom - saved);
-        _card.Size = new(
-            Width,
-            Height + (_note.Object.Active ? NoteRoom : 0) - saved - (_rivals.Object.Active ? 0 : RivalRows.HeightOf(Rivals))
-        );
-    }
 
     void Pay()
     {
@@ -210,7 +139,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
             return;
         }
         // No gems fly about while the runner is already on his feet.
-        _purse.Object.Active = false;
+        _purse.Active = false;
         Game.SpendGems(_cost, "SaveMe");
         Game.SetSaveMePaid();
         Game.Tally.Stats.ResurrectsUseGemsThisRun++;
@@ -232,7 +161,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
             return;
         _hasLeftVideo = result == VideoResult.Dismissed;
         if (result == VideoResult.Failed)
-            PlayerServices.Current.Videos.TellFailure();
+            Videos.TellFailure();
         if (result != VideoResult.Succeeded)
             return;
         if (_offersPower)

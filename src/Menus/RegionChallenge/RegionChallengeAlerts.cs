@@ -6,9 +6,7 @@ namespace Zephyrine;
 public static class RegionChallengeAlerts
 {
     const string FallTitle = "全球挑战",
-        FallText = "你已经落后了!是时候迎头赶上了!",
-        CloseText = "关闭",
-        PlayText = "拿下!";
+        FallText = "你已经落后了!是时候迎头赶上了!";
 
     /// <summary>Numbers of these messages lie below those of all others; each challenge has two.</summary>
     const int FirstID = -1_000_000_000,
@@ -38,16 +36,13 @@ public static class RegionChallengeAlerts
     {
         if (progress.NagTime < challenge.StartDate)
             progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
-        if (progress.NagTime >= Time.UtcNow)
-            return;
-        Add(
-            challenge,
-            0,
-            challenge.Title,
-            () => progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
-            () => !progress.HasTakenPart,
-            () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag)
-        );
+        if (progress.NagTime < Time.UtcNow)
+            Add(
+                challenge,
+                () => progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
+                () => !progress.HasTakenPart,
+                () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag)
+            );
     }
 
     /// <summary>
@@ -55,22 +50,20 @@ public static class RegionChallengeAlerts
     /// </summary>
     static void CallBack(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
     {
-        if (progress.LastTierCompleted >= challenge.TopTier || progress.Has(Flags.TierFallAlert))
-            return;
-        int runs = progress.TotalRuns;
         var lastPhase = challenge.EndDate.AddSeconds(-challenge.LocNotCfgSecondsBeforeEnd);
-        bool isEnding = lastPhase < Time.UtcNow;
         // The player last ran for the challenge, or was last reminded, at the nag time.
+        bool isEnding = lastPhase < Time.UtcNow,
+            isAway = progress.NagTime.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer) < Time.UtcNow;
         if (
-            progress.NagTime.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow
-            && !(isEnding && progress.NagTime < lastPhase)
+            progress.LastTierCompleted >= challenge.TopTier
+            || progress.Has(Flags.TierFallAlert)
+            || !isAway && !(isEnding && progress.NagTime < lastPhase)
         )
             return;
+        int runs = progress.TotalRuns;
         progress.NagTime = Time.UtcNow;
         Add(
             challenge,
-            0,
-            challenge.Title,
             () =>
                 isEnding
                     ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft))
@@ -87,30 +80,26 @@ public static class RegionChallengeAlerts
             return;
         challenge.RefreshTiers();
         progress.SetTier(RegionChallengeRewards.GetTierReached(challenge, progress));
-        if (progress.Has(Flags.TierFallAlert))
-            Add(
-                challenge,
-                1,
-                challenge.Title.Length > 0 ? challenge.Title : FallTitle,
-                static () => FallText,
-                () => progress.Has(Flags.TierFallAlert),
-                () => progress.Set(Flags.TierFallAlert, false)
-            );
+        if (HasFallen())
+            Add(challenge, static () => FallText, HasFallen, () => progress.Set(Flags.TierFallAlert, false), isFall: true);
+
+        bool HasFallen() => progress.Has(Flags.TierFallAlert);
     }
 
     /// <param name="answered">The player has seen it.</param>
-    static void Add(RegionChallengeData challenge, int kind, string title, Func<string> text, Func<bool> isDue, Action? answered = null) =>
+    static void Add(RegionChallengeData challenge, Func<string> text, Func<bool> isDue, Action? answered = null, bool isFall = false) =>
         ZPAlertManager.Current.AddAlert(
-            new Reminder(() => ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge()?.ID == challenge.ID && isDue())
+            new Reminder(
+                FirstID - (int)(challenge.ID % Numbers) * 2 - (isFall ? 1 : 0),
+                challenge.Title.Length > 0 ? challenge.Title : FallTitle,
+                text,
+                "拿下!",
+                () => ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge()?.ID == challenge.ID && isDue(),
+                RegionChallengeHelper.PushRegionChallengePage,
+                answered
+            )
             {
-                ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind,
-                Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier,
-                Title = title,
-                Text = text,
-                PositiveButtonText = PlayText,
-                NegativeButtonText = CloseText,
-                Accepted = answered + RegionChallengeHelper.PushRegionChallengePage,
-                Declined = answered,
+                Type = isFall ? AlertMessageType.RegionChallengeFallTier : AlertMessageType.RegionChallengePlayerNag,
             }
         );
 
@@ -123,6 +112,6 @@ public static class RegionChallengeAlerts
             return;
         progress.Set(Flags.TierFallAlert, false);
         progress.NagTime = Time.UtcNow;
-        WorldInfo.UISystemController?.Tell(FallTitle, FallText, CloseText);
+        WorldInfo.UISystemController?.Tell(FallTitle, FallText, "关闭");
     }
 }

@@ -5,17 +5,11 @@ namespace Zephyrine;
 /// <summary>The page of the region challenge: the one that is over and pays now, the one that runs, or the one that comes next.</summary>
 public sealed class UGUIRegionChallengePage : Component
 {
-    const float HeadHeight = 178,
-        MapBottom = 214,
-        Gap = 12,
-        DelayedStart = 0.1f,
-        LockHeight = 600;
-    const float RevealSeconds = 0.4f,
-        SwellSeconds = 0.8f;
+    const float HeadHeight = 178;
 
     UGUIRegionChallengeConstruct _map = null!;
-    Label _none = null!;
     SceneObject _head = null!,
+        _none = null!,
         _play = null!,
         _goalRow = null!,
         _overlay = null!;
@@ -35,23 +29,13 @@ public sealed class UGUIRegionChallengePage : Component
     public static UGUIRegionChallengePage Create(SceneObject body, float top, float width)
     {
         var page = body.Add<UGUIRegionChallengePage>();
-        var head = page._head = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeadHeight), "Head").Object;
-        page._map = UGUIRegionChallengeConstruct.Create(
-            body,
-            new(
-                Frame.Bottom,
-                Frame.Top,
-                Frame.Middle,
-                new(0, (MapBottom + top - HeadHeight - Gap) / 2),
-                new(width, top - HeadHeight - Gap - MapBottom)
-            )
-        );
+        page._head = Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, HeadHeight), "Head").Object;
+        page._map = UGUIRegionChallengeConstruct.Create(body, Frame.Column(width, 214, HeadHeight + 12 - top));
         page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
         var place = Frame.At(Frame.Bottom, 0, 30, 400, 112);
         page._play = Kit.Button(body, "Button_Green", place, "START", "Play", 58, page.PlayButtonClicked, "Play").Object;
-        page._none = Kit.Text(body, "", Frame.At(Frame.Top, 0, top - 300, width - 60, 160), 40, Kit.Light, name: "None");
-        page._none.Wraps = true;
-        page._lock = HintCard.Create(body, width, top, LockHeight);
+        page._none = Kit.Text(body, "即将到来", Frame.At(Frame.Top, 0, top - 300, width - 60, 160), 40, Kit.Light, name: "None").Object;
+        page._lock = HintCard.Create(body, width, top, 600);
         page._overlay = Kit.Picture(body, "Plate_Wood", Frame.At(Frame.Middle, 0, -40, 480, 170), "Travel").Object;
         Kit.Text(page._overlay, "正在前往……", Frame.Above(70, -22, 20), 44, Kit.Gold);
         page._loading = UGUILoadingBarController.Create(page._overlay, Frame.At(Frame.Bottom, 0, 36, 400, 34));
@@ -120,23 +104,18 @@ public sealed class UGUIRegionChallengePage : Component
         _told = State;
         _due = DateTime.MaxValue;
         StopSteps(nameof(Finish));
-        var over = Challenges.GetUnRewardedChallenge();
+        var (over, running) = (Challenges.GetUnRewardedChallenge(), Challenges.GetFeatureChallenge());
+        var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
         _lock.ShowLock(FTUEModule.GlobalChallenges, "Trophy");
         // A new configuration may shut the page, but keeps nothing back that was won before.
         _lock.Object.Active &= over is null;
-        if (_lock.Object.Active)
-        {
-            _head.Active = _map.Object.Active = _play.Active = _goalRow.Active = false;
-            _none.Text = "";
-            return;
-        }
-        var running = Challenges.GetFeatureChallenge();
-        var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
-        bool isPlayable = IsPlayable(shown);
-        bool isRunning = over is null && running is not null;
+        bool isPlayable = !IsLocked && IsPlayable(shown),
+            isRunning = over is null && running is not null;
         _head.Active = _map.Object.Active = over is not null || isPlayable;
         _play.Active = _goalRow.Active = isRunning && isPlayable;
-        _none.Text = _head.Active ? "" : "即将到来";
+        _none.Active = !IsLocked && !_head.Active;
+        if (IsLocked)
+            return;
         if (_head.Active)
             ShowHead(shown!, isOver: over is not null, isRunning);
         if (over is not null)
@@ -172,10 +151,11 @@ public sealed class UGUIRegionChallengePage : Component
         Kit.Text(head, challenge.Title, Frame.Above(64, -14, 26), 54, look, name: "Title");
         Kit.Text(head, told.Subtitle, Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
         Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock");
-        var time = Kit.Text(head, "已结束!", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer").Object;
-        if (!told.IsOver)
-            time.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = told.IsRunning ? "还剩 " : "即将到来 " })
-                .StartCountdownTimer(told.IsRunning ? challenge.EndDate : challenge.StartDate);
+        var time = Kit.Text(head, "已结束!", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer");
+        if (told.IsRunning)
+            time.CountTo(challenge.EndDate, "还剩 ", kind: DateTimeKind.Utc);
+        else if (!told.IsOver)
+            time.CountTo(challenge.StartDate, "即将到来 ", kind: DateTimeKind.Utc);
         Kit.Text(head, told.Progress, Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
     }
 
@@ -233,7 +213,7 @@ public sealed class UGUIRegionChallengePage : Component
         static void Swell(SceneObject part, string name, float peak, float after)
         {
             if (part.Find(name) is { } thing)
-                Kit.Swell(thing, peak, SwellSeconds).After(after);
+                Kit.Swell(thing, peak, 0.8f).After(after);
         }
     }
 
@@ -280,7 +260,7 @@ public sealed class UGUIRegionChallengePage : Component
         int reached = RegionChallengeRewards.GetTierReached(challenge, progress);
         _map.Show(challenge, 0);
         // A dialog would hide the climbing runner, so the climb waits for its end.
-        do yield return Wait.RealSeconds(RevealSeconds);
+        do yield return Wait.RealSeconds(0.4f);
         while (Ui?.ActiveDialog is not null);
         Ui?.ShowFullScreenBlocker(true);
         try
@@ -325,7 +305,7 @@ public sealed class UGUIRegionChallengePage : Component
         void Start()
         {
             ShowLoadingOverlay(true);
-            Delay(DelayedStart, OnPlayedChallenge);
+            Delay(0.1f, OnPlayedChallenge);
         }
     }
 

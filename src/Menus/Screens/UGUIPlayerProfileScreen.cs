@@ -15,25 +15,22 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
     const string Records = "战绩",
         Collection = "收集册";
 
-    static readonly (string Text, string Icon, Func<PlayerStats, int> Value, string Unit)[] _records =
+    static readonly Number[] _records =
     [
-        ("最高得分", "Trophy", Total(Stat.HighScore), ""),
-        ("不复活最高得分", "Heart", Total(Stat.HighScoreNoRessurection), ""),
-        ("最长距离", "running_man", Total(Stat.LongestDistance), " 米"),
-        ("最多金币", "Icon_Coin", Total(Stat.HighCoinCount), ""),
-        ("最多钻石", "Icon_Gem", Total(Stat.HighGemCount), ""),
-        ("累计奔跑次数", "Restart", Total(Stat.TotalRuns), ""),
-        ("累计里程", "Icon_MapGeneric", Total(Stat.TotalDistance), " 米"),
-        ("累计金币", "store_coins_medium", Total(Stat.TotalCoinsCollected), ""),
-        ("累计钻石", "store_gems_medium", Total(Stat.TotalGemsCollected), ""),
-        ("完成的每日挑战", "Calendar", Total(Stat.TotalDailyChallengesCompleted), ""),
-        ("最长连胜", "Star", static player => player.LongestDailyStreak, " 天"),
+        new("Trophy", "最高得分", Stat.HighScore),
+        new("Heart", "不复活最高得分", Stat.HighScoreNoRessurection),
+        new("running_man", "最长距离", Stat.LongestDistance, " 米"),
+        new("Icon_Coin", "最多金币", Stat.HighCoinCount),
+        new("Icon_Gem", "最多钻石", Stat.HighGemCount),
+        new("Restart", "累计奔跑次数", Stat.TotalRuns),
+        new("Icon_MapGeneric", "累计里程", Stat.TotalDistance, " 米"),
+        new("store_coins_medium", "累计金币", Stat.TotalCoinsCollected),
+        new("store_gems_medium", "累计钻石", Stat.TotalGemsCollected),
+        new("Calendar", "完成的每日挑战", Stat.TotalDailyChallengesCompleted),
+        new("Star", "最长连胜", static () => Player.LongestDailyStreak, " 天"),
     ];
 
-    static Func<PlayerStats, int> Total(Stat stat) => player => player.GameStatsMgr.GetCumulativeStat(stat);
-
     readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
-    NumberCard _numbers = null!;
     Label _news = null!;
     string _open = Records;
 
@@ -55,13 +52,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
                 ),
             DrawHead
         );
-        _numbers = NumberCard.Create(
-            AddTab(page, Records, -1),
-            Width,
-            Top,
-            [.. _records.Select(static record => (record.Icon, record.Text))],
-            name: "Records"
-        );
+        NumberCard.Create(AddTab(page, Records, -1), Width, Top, _records);
         _news = Kit.Badge(
             AddTab(page, Collection, 1, body =>
                 ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))
@@ -103,8 +94,6 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
 
     void Refresh()
     {
-        for (int i = 0; i < _records.Length; i++)
-            _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
         // Finds that the game no longer has do not count: nobody can go and look at them.
         int unviewed = CollectablesManager.Categories.Sum(static category => Player.GetNumUnviewedCollectablesInCategory(category.Id));
         Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), unviewed));

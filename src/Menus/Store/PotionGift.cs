@@ -67,16 +67,10 @@ public static class PotionGift
         if (!PotionsManager.IsPotionsEnabled || !IsDue)
             return;
         ZPAlertManager.Current.AddAlert(
-            new Reminder(static () => IsDue)
+            new Reminder(AlertID, Title, () => Text, AdManager_Reward.Invite(), static () => IsDue, static () => Watch())
             {
-                ID = AlertID,
-                Type = AlertMessageType.Information,
                 Priority = AlertMessagePriority.Critical,
-                Title = Title,
-                Message = Text,
-                PositiveButtonText = AdManager_Reward.Invite(),
                 NegativeButtonText = "No Thanks",
-                Accepted = static () => Watch(),
                 Declined = Decline,
                 // A video that was broken off can be watched again.
                 DoNotCloseImmediately = true,

@@ -724,7 +724,7 @@ public sealed class DialogOrderTests : IDisposable
     public void The_notice_board_takes_down_what_is_over_while_it_is_read()
     {
         bool isDue = true;
-        Alerts.AddAlert(new Reminder(() => isDue) { ID = 1, Title = "today" });
+        Alerts.AddAlert(new Reminder(1, "today", static () => "", "", () => isDue, static () => { }));
         _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
         Tick(70);
         Assert.NotNull(_ui.ActiveDialog!.Object.Find("today"));
