@@ -54,10 +54,4 @@ public sealed class ClassicOptions : ZP1_BasePanel
         _sensitivity.SetQuietly(ZP1_TouchInput.Instance!.Sensitivity);
         _lessons.SetQuietly(ClassicLessons.IsWanted);
     }
-
-    protected override void Update()
-    {
-        if (IsLeft)
-            ReturnMenu();
-    }
 }

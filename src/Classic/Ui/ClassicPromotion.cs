@@ -112,14 +112,8 @@ public static class ClassicPromotion
             switch (words[1])
             {
                 case "PROMO" when words is [_, _, "yes", var title, var message, var action, .. var more]:
-                    notice = new(
-                        title,
-                        message,
-                        action,
-                        more.ElementAtOrDefault(0),
-                        more.ElementAtOrDefault(1),
-                        int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins) ? coins : 0
-                    );
+                    _ = int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins);
+                    notice = new(title, message, action, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1), coins);
                     break;
                 case "PROMO" when words is [_, _, "yes", ..]:
                     continue;
@@ -129,10 +123,8 @@ public static class ClassicPromotion
                     gift += given;
                     break;
                 case "NEXT" or "NEXTW3I" when words.Length > 2 && TryReadHours(words[2], out double hours):
-                    World.Current.Settings.Set(
-                        words[1] == "NEXT" ? HoursKey : FeatureHoursKey,
-                        hours.ToString(CultureInfo.InvariantCulture)
-                    );
+                    string key = words[1] == "NEXT" ? HoursKey : FeatureHoursKey;
+                    World.Current.Settings.Set(key, hours.ToString(CultureInfo.InvariantCulture));
                     break;
             }
             Records.Player.Instruction = Math.Max(Records.Player.Instruction, number);

@@ -49,11 +49,9 @@ public sealed class ClassicStore : ZP1_BasePanel
         _off = Color.Hex("8A7A66A0"),
         _empty = Color.Hex("5A2A0E40");
 
-    readonly record struct Row(Picture Icon, Label Text, Label Count, Shade[] Levels, Button Buy, Label Price, SceneObject Coin);
+    /// <summary>What a press on a row does, or its price.</summary>
+    readonly record struct Deed(string Text, bool IsOpen = true, bool IsPrice = false, bool IsPoor = false);
 
-    readonly List<Row> _made = [];
-    Label _coins = null!;
-    SceneObject _redeem = null!;
     Button _back = null!;
 
     /// <summary>Keys mark the way back, so that pressing Enter once too often buys nothing.</summary>
@@ -61,57 +59,71 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     protected override void Build(SceneObject content)
     {
-        // A gift code may give things that are sold here: update the rows.
-        content.Add(new EachSecond(Refresh));
         var card = Card(content, "商店", 1080);
-        var purse = Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse").Object;
-        Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 60, 60));
-        _redeem = Kit.Button(card, "Button_Blue", Frame.At(Frame.TopLeft, 24, -30, 150, 62), "兑换码", 30, UIRedeem.Open, "Redeem").Object;
-        _coins = Kit.Text(purse, "", Frame.Fill(12, 2, 56, 2), 38, Kit.Gold, Frame.Right);
-        var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), Layout.Column(10, widens: true));
-        for (int i = 0; i < _rows.Length; i++)
-        {
-            var (item, text) = _rows[i];
-            var (icon, name) = ClassicWares.LookOf(item);
-            var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), name).Object;
-            var picture = Kit.Picture(row, icon, Frame.At(Frame.Left, 10, 2, 100, 108));
-            picture.KeepsAspect = true;
-            Kit.Text(row, name, Frame.Fill(120, 72, 190, 12), 38, Kit.Quiet, Frame.Left);
-            var says = Kit.Text(row, text, Frame.Fill(120, 34, 190, 60), 27, Kit.Quiet, Frame.Left, "Text");
-            var levels = new Shade[IsPower(item) ? Bars : 0];
-            for (int bar = 0; bar < levels.Length; bar++)
-                levels[bar] = Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade());
-            var buy = Kit.Button(row, "Button_Orange", Frame.At(Frame.Right, -14, 2, 168, 84), "0", 36, () => Buy(item), "Buy");
-            var coin = Kit.Picture(buy.Object, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin").Object;
-            var count = Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
-            _made.Add(new(picture, says, count, levels, buy, buy.Object.Below<Label>()!, coin));
-        }
-        _back = Kit.Button(
-            card,
-            "Button_Wood",
-            Frame.At(Frame.Bottom, -142, 28, 264, 104),
-            "返回",
-            "Back",
-            44,
-            () => Leave("back", ReturnMenu),
-            "Back"
-        );
-        Kit.Button(
-            card,
-            "Button_Orange",
-            Frame.At(Frame.Bottom, 142, 28, 264, 104),
-            "更多金币",
-            "Plus",
-            38,
-            () => Leave("buyCoins", () => Open(ClassicInterface.Instance!.Coins)),
-            "Coins"
-        );
+        Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse")
+            .Object.Draw(
+                static () => ZP1_RecordManager.Instance.Player.coinCount,
+                static (purse, coins) =>
+                {
+                    Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 60, 60));
+                    Kit.Text(purse, $"{coins:#,0}", Frame.Fill(12, 2, 56, 2), 38, Kit.Gold, Frame.Right);
+                }
+            );
+        var place = Frame.At(Frame.TopLeft, 24, -30, 150, 62);
+        var redeem = Kit.Button(card, "Button_Blue", place, "兑换码", 30, UIRedeem.Open, "Redeem").Object;
+        card.Add(new EachSecond(() => redeem.Active = HasCodes));
+        var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), Layout.Column(10, widens: true)).Content!.Object;
+        foreach (var (item, text) in _rows)
+            AddRow(list, item, text);
+        var (left, right) = (Frame.At(Frame.Bottom, -142, 28, 264, 104), Frame.At(Frame.Bottom, 142, 28, 264, 104));
+        _back = Kit.Button(card, "Button_Wood", left, "返回", "Back", 44, ReturnMenu, "Back");
+        _back.Clicked += static () => Reports.Send("ItemStroe", ("back", ""));
+        var coins = Kit.Button(card, "Button_Orange", right, "更多金币", "Plus", 38, () => Open(Panels.Coins), "Coins");
+        coins.Clicked += static () => Reports.Send("ItemStroe", ("buyCoins", ""));
+    }
 
-        static void Leave(string way, Action leave)
+    void AddRow(SceneObject list, StoreItemType item, string text)
+    {
+        var place = Frame.At(Frame.Top, 0, 0, 560, RowHeight);
+        var row = Kit.Picture(list, "Plate_Parchment", place, ClassicWares.LookOf(item).Name).Object;
+        Kit.Node(row, "Look", Frame.Fill())
+            .Draw(() => ZP1_RecordManager.Instance.LevelOf(item), (look, owned) => DrawLook(look, item, text, owned));
+        var buy = Kit.Button(row, "Button_Orange", Frame.At(Frame.Right, -14, 2, 168, 84), () => Buy(item), "Buy");
+        Kit.Node(buy.Object, "Deed", Frame.Fill()).Draw(() => DeedOf(item), (place, deed) => DrawDeed(place, buy, deed));
+    }
+
+    static void DrawLook(SceneObject look, StoreItemType item, string text, int owned)
+    {
+        var (icon, name) = ClassicWares.LookOf(item);
+        var picture = Kit.Picture(look, icon, Frame.At(Frame.Left, 10, 2, 100, 108));
+        picture.KeepsAspect = true;
+        if (PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } image)
+            (picture.Sprite, picture.Image) = (null, image);
+        Kit.Text(look, name, Frame.Fill(120, 72, 190, 12), 38, Kit.Quiet, Frame.Left);
+        string says = IsPower(item) ? Promise(item, owned, text) : text;
+        Kit.Text(look, says, Frame.Fill(120, 34, 190, 60), 27, Kit.Quiet, Frame.Left, "Text");
+        if (item < kStoreItemVacuum && owned > 0)
+            Kit.Text(look, $"×{owned}", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
+        for (int bar = 0; bar < Bars && IsPower(item); bar++)
         {
-            Reports.Send("ItemStroe", (way, ""));
-            leave();
+            var tint =
+                bar >= owned ? _empty
+                : ZP1_RecordManager.Instance.IsSwitchedOff(item) ? _off
+                : _full;
+            Kit.Node(look, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade { Tint = tint });
         }
+    }
+
+    static void DrawDeed(SceneObject place, Button buy, Deed deed)
+    {
+        buy.IsInteractable = deed.IsOpen;
+        // The player has to read first what the next press would do.
+        if (place.Children.Count > 0)
+            buy.Renew();
+        // A price that the player cannot pay is dim, but can be pressed: it leads to more coins.
+        Kit.Text(place, deed.Text, Frame.Fill(16, 6, 16, 4), 36, Kit.Light).Tint = Color.White.Fade(deed.IsPoor ? 0.6f : 1);
+        if (deed.IsPrice)
+            Kit.Picture(place, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin");
     }
 
     static bool IsPower(StoreItemType item) =>
@@ -129,10 +141,8 @@ public sealed class ClassicStore : ZP1_BasePanel
         var ui = WorldInfo.UISystemController!;
         try
         {
-            File.WriteAllBytes(
-                path,
-                Resources.Load<Texture>(WallpaperPath + letter)?.File ?? throw new IOException("the picture is missing")
-            );
+            byte[]? picture = Resources.Load<Texture>(WallpaperPath + letter)?.File;
+            File.WriteAllBytes(path, picture ?? throw new IOException("the picture is missing"));
             ui.Ask("壁纸已保存", $"它在{UIShareHelper.PicturesName}里。", "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -171,57 +181,22 @@ public sealed class ClassicStore : ZP1_BasePanel
         else if (price is { } missing)
         {
             Reports.Send(item.ToString(), ("lackCoins", "close"));
-            WorldInfo.UISystemController!.Ask(
-                "金币不够",
-                $"还差{missing - records.Player.coinCount:#,0}枚金币。",
-                "不用了",
-                "更多金币",
-                () => Open(ClassicInterface.Instance!.Coins)
-            );
+            string gap = $"还差{missing - records.Player.coinCount:#,0}枚金币。";
+            WorldInfo.UISystemController!.Ask("金币不够", gap, "不用了", "更多金币", () => Open(Panels.Coins));
         }
-        Refresh();
+        EachSecond.TellNow(Object);
     }
 
-    protected override void Refresh()
+    static Deed DeedOf(StoreItemType item)
     {
         var records = ZP1_RecordManager.Instance;
-        _coins.Write(records.Player.coinCount, "#,0");
-        _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
-        for (int i = 0; i < _rows.Length; i++)
-        {
-            var (item, row) = (_rows[i].Item, _made[i]);
-            int owned = records.LevelOf(item);
-            if (row.Icon.Image is null && PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } picture)
-                (row.Icon.Sprite, row.Icon.Image) = (null, picture);
-            for (int bar = 0; bar < row.Levels.Length; bar++)
-                row.Levels[bar].Tint =
-                    bar >= owned ? _empty
-                    : records.IsSwitchedOff(item) ? _off
-                    : _full;
-            if (IsPower(item))
-                row.Text.Text = Promise(item, owned, _rows[i].Text);
-            else if (item < kStoreItemVacuum)
-                row.Count.Text = owned == 0 ? "" : $"×{owned}";
-            var price = records.PriceOf(item);
-            row.Coin.Active = price is not null;
-            string told = row.Price.Text;
-            (row.Price.Text, row.Buy.IsInteractable) = price is { } coins ? ($"{coins:#,0}", true) : NameOfUse(item);
-            if (row.Price.Text != told)
-                row.Buy.Renew();
-            // A price that the player cannot pay is dim, but can be pressed: it leads to more coins.
-            row.Price.Tint = price > records.Player.coinCount ? Color.White.Fade(0.6f) : Color.White;
-        }
-    }
-
-    /// <summary>The text of the button for a thing that the player owns completely, and whether it can be pressed.</summary>
-    static (string, bool) NameOfUse(StoreItemType item)
-    {
-        var records = ZP1_RecordManager.Instance;
+        if (records.PriceOf(item) is { } price)
+            return new($"{price:#,0}", IsPrice: true, IsPoor: price > records.Player.coinCount);
         if (ZP1_RecordManager.CharacterOf(item) is { } character)
-            return records.Player.activePlayerCharacter == character ? ("已选择", false) : ("选择", true);
+            return records.Player.activePlayerCharacter == character ? new("已选择", IsOpen: false) : new("选择");
         if (IsWallpaper(item))
-            return ("保存", true);
-        return records.CanSwitch(item) ? (records.IsSwitchedOff(item) ? "开启" : "关闭", true) : ("已满", false);
+            return new("保存");
+        return records.CanSwitch(item) ? new(records.IsSwitchedOff(item) ? "开启" : "关闭") : new("已满", IsOpen: false);
     }
 
     static string? PictureOf(StoreItemType item) =>
@@ -246,11 +221,5 @@ public sealed class ClassicStore : ZP1_BasePanel
         while (same < Math.Min(now.Length, next.Length) && now[^(same + 1)] == next[^(same + 1)] && !char.IsDigit(now[^(same + 1)]))
             same++;
         return $"{now[..^same]} → {next}";
-    }
-
-    protected override void Update()
-    {
-        if (IsLeft)
-            ReturnMenu();
     }
 }

@@ -13,6 +13,10 @@ public abstract class ZP1_BasePanel : Component
 
     protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
+    protected static ClassicInterface Panels => ClassicInterface.Instance!;
+
+    /// <summary>Gift codes can be redeemed here.</summary>
+    protected static bool HasCodes => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
 
     /// <summary>The part of the panel that slides in.</summary>
     protected internal SceneObject Content { get; private set; } = null!;
@@ -20,18 +24,16 @@ public abstract class ZP1_BasePanel : Component
     public bool IsShown => Object.Active;
 
     /// <summary>Whether keys steer this panel, and not another one or a dialog over it.</summary>
-    protected bool HearsKeys => ClassicInterface.Instance!.Foremost == this;
-
-    /// <summary>The key that leads back was pressed.</summary>
-    protected bool IsLeft => HearsKeys && Input.IsBackPressed;
+    protected bool HearsKeys => Panels.Foremost == this;
 
     public static T Create<T>(SceneObject sheet)
         where T : ZP1_BasePanel, new()
     {
         var panel = Kit.Node(sheet, typeof(T).Name, Frame.Fill()).Add(new T());
+        // What the panel tells can only be told once it opens.
+        panel.HideAll();
         panel.Content = Kit.Node(panel.Object, "Content", Frame.Fill());
         panel.Build(panel.Content);
-        panel.HideAll();
         return panel;
     }
 
@@ -40,13 +42,23 @@ public abstract class ZP1_BasePanel : Component
 
     protected abstract void Build(SceneObject content);
 
-    /// <summary>Updates values that may have changed.</summary>
+    /// <summary>Called when it opens, and after changes while it is open. Parts that are drawn from what they tell need no call.</summary>
     protected virtual void Refresh() { }
+
+    /// <summary>The key that leads back was pressed.</summary>
+    protected virtual void Leave() => ReturnMenu();
+
+    protected override void Update()
+    {
+        if (HearsKeys && Input.IsBackPressed)
+            Leave();
+    }
 
     public void ShowAll()
     {
         Object.Active = true;
         Refresh();
+        EachSecond.TellNow(Object);
     }
 
     public void HideAll() => Object.Active = false;
@@ -105,9 +117,9 @@ public abstract class ZP1_BasePanel : Component
     /// <summary>Opens another panel in place of this one; its way back leads here.</summary>
     protected void Open(ZP1_BasePanel panel)
     {
-        if (panel == ClassicInterface.Instance!.Store)
+        if (panel == Panels.Store)
             Reports.Send("HomePage", ("storeeUI", ""));
-        else if (panel == ClassicInterface.Instance.Coins)
+        else if (panel == Panels.Coins)
             Reports.Send("HomePage", ("buyCoinseUI", ""));
         HideAll();
         panel.SlideIn(this);
@@ -120,7 +132,7 @@ public abstract class ZP1_BasePanel : Component
         if (ReturnToPanel is { } before)
             before.SlideIn(before.ReturnToPanel);
         else
-            ClassicInterface.Instance!.Menu.Show();
+            Panels.Menu.Show();
     }
 
     /// <summary>A card with a heading.</summary>
@@ -131,17 +143,34 @@ public abstract class ZP1_BasePanel : Component
         return card;
     }
 
-    /// <summary>Rows of a name and a value; the values are written later.</summary>
-    protected static Label[] Rows(SceneObject card, float top, params ReadOnlySpan<string> names)
+    protected readonly record struct Fact(string Name, string Value, bool IsRecord = false);
+
+    /// <summary>Rows of a name and a value.</summary>
+    protected static void Rows(SceneObject card, float top, Func<Fact[]> tell) =>
+        Kit.Node(card, "Rows", Frame.Fill())
+            .Draw(tell, (rows, facts) =>
+            {
+                const float height = 62;
+                foreach (var (i, (name, value, isRecord)) in facts.Index())
+                {
+                    var row = Kit.Picture(rows, "Plate_Well", Frame.At(Frame.Top, 0, -top - i * (height + 8), 540, height), name).Object;
+                    Kit.Text(row, name, Frame.Fill(24, 4, 270, 4), 34, Kit.Pale, Frame.Left);
+                    Kit.Text(row, value, Frame.Fill(240, 4, 24, 4), 40, Kit.Gold, Frame.Right);
+                    if (isRecord)
+                        Kit.Text(row, "新纪录！", Frame.At(Frame.Middle, -20, 0, 170, 52), 36, Kit.Gold, name: "Record");
+                }
+            });
+
+    /// <summary>What the run has brought, and once it is over, which records it has broken.</summary>
+    protected static Fact[] TellRun(bool isOver)
     {
-        const float height = 62;
-        var values = new Label[names.Length];
-        for (int i = 0; i < names.Length; i++)
-        {
-            var row = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -top - i * (height + 8), 540, height), names[i]).Object;
-            Kit.Text(row, names[i], Frame.Fill(24, 4, 270, 4), 34, Kit.Pale, Frame.Left);
-            values[i] = Kit.Text(row, "", Frame.Fill(240, 4, 24, 4), 40, Kit.Gold, Frame.Right);
-        }
-        return values;
+        var records = ZP1_RecordManager.Instance;
+        return
+        [
+            new("得分", $"{GamePlayer.Score:#,0}", isOver && records.IsBestScoreRecord),
+            new("距离", $"{(int)Controller.DistanceTraveled:#,0}米", isOver && records.IsBestDistanceRecord),
+            new("金币", $"{GamePlayer.CoinCountTotal:#,0}", isOver && records.IsBestCoinRecord),
+            new("倍数", $"×{GamePlayer.ScoreMultiplier}"),
+        ];
     }
 }

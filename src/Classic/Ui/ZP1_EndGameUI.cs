@@ -22,15 +22,9 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         Mourning = 1,
         ReadingTime = 1.5f;
 
-    /// <summary>Seconds between two checks whether a video is available.</summary>
-    const float VideoCheck = 3;
-
     ModelView _picture = null!;
     Label _caption = null!,
         _achievement = null!;
-    Label[] _values = [],
-        _records = [];
-    SceneObject _freeCoins = null!;
 
     /// <summary>The panel waits only after a run, when the end is still seen: from the store it comes back at once.</summary>
     protected override float SlideDelay => Controller.IsGameOverFinished ? 0 : Mourning;
@@ -40,70 +34,26 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         var card = Card(content, "奔跑结束", 1080, 30);
         var frame = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -112, 540, PictureHeight), "Death").Object;
         _picture = Kit.Model(frame, Frame.Fill(6, 6, 6, 6), share: 0);
-        _picture.Height = 2.1f;
-        _picture.Middle = 0.88f;
-        _picture.Down = 8;
-        _picture.CanTurn = false;
+        (_picture.Height, _picture.Middle, _picture.Down, _picture.CanTurn) = (2.1f, 0.88f, 8, false);
         _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -112 - PictureHeight - 6, 540, 56), 38, Kit.Pale);
         _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -540, 640, 56), 36, Kit.Gold);
-        _values = Rows(card, 112 + PictureHeight + 70, "得分", "距离", "金币", "倍数");
-        _records =
-        [
-            .. _values
-                .Take(3)
-                .Select(static value =>
-                    Kit.Text(value.Object.Parent!, "新纪录！", Frame.At(Frame.Middle, -20, 0, 170, 52), 36, Kit.Gold, name: "Record")
-                ),
-        ];
+        Rows(card, 112 + PictureHeight + 70, static () => TellRun(isOver: true));
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
         var row = Kit.Row(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104), 14);
-        Kit.Button(
-            row,
-            "Button_Orange",
-            Frame.Sized(176, 104),
-            "商店",
-            40,
-            () =>
-            {
-                Reports.Send("gameEnd", ("store", ""));
-                Open(ClassicInterface.Instance!.Store);
-            },
-            "Store"
-        );
-        _freeCoins = Kit.Button(
-            row,
-            "Button_Blue",
-            Frame.Sized(176, 104),
-            $"+{FreeCoins.Amount}",
-            "Video",
-            36,
-            FreeCoins.Watch,
-            "FreeCoins"
-        ).Object;
-        Kit.Picture(_freeCoins, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin");
-        Kit.Button(row, "Button_Wood", Frame.Sized(176, 104), "主菜单", 40, MainMenuClicked, "MainMenu");
-    }
-
-    /// <summary>Writes score, distance, coins and multiplier of the run.</summary>
-    public static void Fill(Label[] values)
-    {
-        values[0].Text = $"{GamePlayer.Score:#,0}";
-        values[1].Text = $"{(int)Controller.DistanceTraveled:#,0}米";
-        values[2].Text = $"{GamePlayer.CoinCountTotal:#,0}";
-        values[3].Text = $"×{GamePlayer.ScoreMultiplier}";
+        var place = Frame.Sized(176, 104);
+        Kit.Button(row, "Button_Orange", place, "商店", 40, StoreClicked, "Store");
+        var coins = Kit.Button(row, "Button_Blue", place, $"+{FreeCoins.Amount}", "Video", 36, FreeCoins.Watch, "FreeCoins").Object;
+        Kit.Picture(coins, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin");
+        Kit.Button(row, "Button_Wood", place, "主菜单", 40, Leave, "MainMenu");
+        row.Add(new EachSecond(() => coins.Active = FreeCoins.AreOffered));
     }
 
     protected override void Refresh()
     {
-        Fill(_values);
-        var records = ZP1_RecordManager.Instance;
-        _records[0].Object.Active = records.IsBestScoreRecord;
-        _records[1].Object.Active = records.IsBestDistanceRecord;
-        _records[2].Object.Active = records.IsBestCoinRecord;
         var awarded = Controller.AwardedAchievements;
         _achievement.Text = awarded.Count switch
         {
-            0 => records.GetNextAchievement() is { } next ? $"下一项成就：{next}" : "",
+            0 => ZP1_RecordManager.Instance.GetNextAchievement() is { } next ? $"下一项成就：{next}" : "",
             1 => $"成就：{awarded[0]}",
             var count => $"成就：{awarded[^1]}等{count}项",
         };
@@ -112,8 +62,6 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         if (!Controller.IsGameOverFinished)
             _caption.Text = GamePlayer.IsDead ? captions[World.Current.Random.Next(captions.Length)] : "这次先跑到这里。";
         ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);
-        StopSteps();
-        Run(OfferCoins());
     }
 
     public override void SlideIn(ZP1_BasePanel? returnTo)
@@ -123,21 +71,16 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         RealNameVerificationManager.Instance.CheckShiMing();
     }
 
-    IEnumerator<Wait> OfferCoins()
-    {
-        while (true)
-        {
-            _freeCoins.Active = FreeCoins.AreOffered;
-            yield return Wait.Seconds(VideoCheck);
-        }
-    }
-
     protected override void Update()
     {
-        if (!Controller.IsGameOverFinished || Controller.TimeSinceGameEnd < ReadingTime)
-            return;
-        if (IsLeft)
-            MainMenuClicked();
+        if (Controller.IsGameOverFinished && Controller.TimeSinceGameEnd >= ReadingTime)
+            base.Update();
+    }
+
+    void StoreClicked()
+    {
+        Reports.Send("gameEnd", ("store", ""));
+        Open(Panels.Store);
     }
 
     void RunAgainClicked()
@@ -150,7 +93,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         Controller.GameStart();
     }
 
-    void MainMenuClicked()
+    protected override void Leave()
     {
         Reports.Send("gameEnd", ("menu", ""));
         HideAll();

@@ -8,7 +8,6 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         BannerTime = 0.25f,
         BannerStay = 2,
         BannerHurry = 0.9f;
-    const int Stars = 25;
     const float OfferFrom = 3.3f,
         OfferFor = 5;
     const int FirstMilestone = 250,
@@ -25,27 +24,22 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
     readonly (Picture Coin, float Way, float Aside)[] _flying = new (Picture, float, float)[12];
-    readonly List<Button> _offerButtons = [];
-    readonly Picture[] _emblems = new Picture[Emblems],
-        _fallen = new Picture[Emblems];
+    readonly Picture[] _emblems = new Picture[Emblems];
     readonly Queue<(string Text, bool IsPraise)> _announced = [];
-    readonly Picture[] _stars = new Picture[Stars];
     Label _score = null!,
         _bonus = null!,
         _coins = null!,
         _milestone = null!,
-        _count = null!,
         _words = null!,
         _wingsLeft = null!;
     Slider _meter = null!;
     Area _banner = null!;
-    SceneObject _lesson = null!,
+    SceneObject _count = null!,
+        _lesson = null!,
         _offersRow = null!,
         _wings = null!;
-    Picture _hint = null!;
     bool _hasOffers;
-    int _shownCount,
-        _level = 1,
+    int _level = 1,
         _nextCoin,
         _flyingBonus;
 
@@ -56,45 +50,27 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 66, 66));
         _coins = Kit.Text(plate, "0", Frame.Fill(14, 2, 62, 2), 42, Kit.Gold, Frame.Right);
         for (int i = 0; i < _flying.Length; i++)
-        {
             _flying[i] = (Kit.Picture(content, "Icon_Coin", Frame.Sized(60), "Coin" + i), 1, 0);
-            _flying[i].Coin.CatchesTouches = false;
-        }
-        Kit.IconButton(content, "Button_Wood", Frame.At(Frame.TopLeft, 14, -16, 92, 92), "Pause", PauseClicked);
+        Kit.IconButton(content, "Button_Wood", Frame.At(Frame.TopLeft, 14, -16, 92, 92), "Pause", PauseClicked, "Pause");
 
         // The totem: a pole of coins with a face for each level.
         _meter = Kit.Bar(content, "Bar_Gold", Frame.At(Frame.Left, 20, 60, 34, 380), isUpright: true, name: "Totem");
         for (int i = 0; i < Emblems; i++)
-        {
-            _emblems[i] = Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, EmblemHeight(i), 60, 60), "Emblem" + i);
-            _fallen[i] = Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, EmblemHeight(i), 60, 60), "Fallen" + i);
-            _fallen[i].Object.Active = false;
-        }
+            _emblems[i] = MakeEmblem(i);
 
         _bonus = Kit.Text(content, "", Frame.Sized(320, 110), 84, Kit.Gold, name: "Bonus");
 
-        var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
-        banner.CatchesTouches = false;
-        _banner = banner.Object.Area!;
-        _milestone = Kit.Text(banner.Object, "", Frame.Fill(24, 6, 24, 4), 48, Kit.Quiet);
-        for (int i = 0; i < Stars; i++)
-            _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.Sized(46), "Star" + i);
-        _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 250, 400, 340), 280, Kit.Gold, name: "Countdown");
-        _hint = Kit.Picture(content, "arrowUp", Frame.Sized(190), "Hint");
-        _hint.CatchesTouches = false;
+        var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner", isSolid: false).Object;
+        _banner = banner.Area!;
+        _milestone = Kit.Text(banner, "", Frame.Fill(24, 6, 24, 4), 48, Kit.Quiet);
+        _count = Kit.Node(content, "Countdown", Frame.At(Frame.Middle, 0, 250, 400, 340));
         // At the lower edge, the board hides neither the road ahead nor a leaping runner.
         _lesson = Kit.Picture(content, "Plate_Wood", Frame.At(Frame.Bottom, 0, 60, 640, 100), "Lesson").Object;
         _lesson.Add<Group>();
         _words = Kit.Text(_lesson, "", Frame.Fill(20, 8, 20, 8), 44, Kit.Light);
 
-        var wings = Kit.IconButton(
-            content,
-            "Button_Blue",
-            Frame.At(Frame.BottomLeft, 16, 24, 120, 110),
-            "AngelWings",
-            () => Controller.Powers.UseAngelWings(),
-            "Wings"
-        );
+        var corner = Frame.At(Frame.BottomLeft, 16, 24, 120, 110);
+        var wings = Kit.IconButton(content, "Button_Blue", corner, "AngelWings", UseWings, name: "Wings");
         _wings = wings.Object;
         KeyCap.Write(wings, "空格");
         _wingsLeft = Kit.Badge(_wings);
@@ -109,22 +85,20 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
                     EndOffers();
             };
             KeyCap.Put(offer, key);
-            _offerButtons.Add(offer);
         }
     }
 
-    static float EmblemHeight(int emblem) => 40 + emblem * 88;
+    static void UseWings() => Controller.Powers.UseAngelWings();
+
+    Picture MakeEmblem(int number) =>
+        Kit.Picture(_meter.Object, "Relic", Frame.At(Frame.Bottom, 0, 40 + number * 88, 60, 60), "Emblem" + number);
 
     protected override void Refresh()
     {
-        _offersRow.Active = _hint.Object.Active = _lesson.Active = _count.Object.Active = false;
+        _offersRow.Active = _lesson.Active = _bonus.Object.Active = false;
         _banner.Position = new(0, BannerUp);
-        _shownCount = 0;
         _level = GamePlayer.BonusLevel;
         _flyingBonus = 0;
-        _bonus.Object.Active = false;
-        foreach (var star in _stars)
-            star.Object.Active = false;
         // Coins still flying from the last run are dropped.
         foreach (ref var flying in _flying.AsSpan())
             flying.Way = 1;
@@ -133,7 +107,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         Run(ShowBanners());
         _hasOffers = !Controller.IsTutorialMode;
         for (int i = 0; i < _offers.Length; i++)
-            _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
+            _offersRow.Children[i].Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
     }
 
     /// <summary>Head starts are only for the beginning of a run.</summary>
@@ -142,7 +116,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     public void PauseClicked()
     {
         if (Controller is { IsPaused: false, IsGameOver: false, State: not ClassicState.Asking })
-            ClassicInterface.Instance!.Pause.Show();
+            Panels.Pause.Show();
     }
 
     protected override void Update()
@@ -155,7 +129,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         MoveCoins();
         ShowLevel();
         ShowBonus();
-        ShowCount(Controller.Revival.Count);
+        _count.Show(Controller.Revival.Count, HudBanners.DrawCount);
         ShowMilestones();
         _offersRow.Active = _hasOffers && Controller.TimeSinceGameStart is > OfferFrom and < OfferFrom + OfferFor;
         _wings.Active =
@@ -257,48 +231,37 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     void Burst(Vector2 from)
     {
-        const float seconds = 0.7f;
-        foreach (var star in _stars)
+        const int stars = 25;
+        var random = World.Current.Random;
+        for (int i = 0; i < stars; i++)
         {
-            var random = World.Current.Random;
+            var star = Kit.Picture(Content, "sparkleParticle", Frame.At(Frame.Middle, from.X, from.Y, 46, 46), "Star");
             var way = Space.FromAngles(0, 0, random.Next(360));
             float far = random.Next(120, 300);
-            star.Object.Active = true;
             Tween
-                .Run(this, seconds, share =>
+                .Run(star, 0.7f, share =>
                 {
                     star.Object.LocalPosition = new Vector3(from, 0) + Vector3.Transform(Vector3.UnitX, way) * far * share;
                     star.Object.LocalAngles = new(0, 0, far * share * 3);
                     star.Tint = Color.White.Fade(1 - share);
                 })
-                .OnDone(() => star.Object.Active = false);
+                .OnDone(star.Object.Destroy);
         }
     }
 
-    void Drop(int emblem)
+    void Drop(int number)
     {
-        const float seconds = 1.5f,
-            depth = 1000;
-        var (face, aside) = (_fallen[emblem], World.Current.Random.Next(-10, 90));
-        face.Object.Active = true;
+        const float depth = 1000;
+        var (emblem, aside) = (MakeEmblem(number), World.Current.Random.Next(-10, 90));
+        var start = emblem.Object.Area!.Position;
         Tween
-            .Run(this, seconds, share =>
+            .Run(emblem, 1.5f, share =>
             {
-                face.Object.Area!.Position = new(aside * share, EmblemHeight(emblem) - depth * share);
-                face.Tint = Color.White.Fade(1 - share);
+                emblem.Object.Area.Position = start + new Vector2(aside, -depth) * share;
+                emblem.Tint = Color.White.Fade(1 - share);
             })
             .With(Ease.InQuad)
-            .OnDone(() => face.Object.Active = false);
-    }
-
-    void ShowCount(int count)
-    {
-        if (count == _shownCount)
-            return;
-        _shownCount = count;
-        _count.Object.Active = count > 0;
-        _count.Text = count.ToString();
-        Tween.To(this, 1.7f, 1, 0.35f, size => _count.Object.LocalScale = new(size)).With(Ease.OutBack);
+            .OnDone(emblem.Object.Destroy);
     }
 
     void ShowMilestones()
@@ -337,23 +300,21 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>Shows an arrow that flies the way the runner has to go.</summary>
     public void Hint(PathDirection way)
     {
-        _hint.Sprite = Kit.Sprite(
-            way switch
-            {
-                PathDirection.kPathDirectionNorth => "arrowUp",
-                PathDirection.kPathDirectionSouth => "arrowDown",
-                PathDirection.kPathDirectionWest => "arrowLeft",
-                _ => "arrowRight",
-            }
-        );
-        _hint.Object.Active = true;
-        var to = PathShapes.Way(way);
+        string sprite = way switch
+        {
+            PathDirection.kPathDirectionNorth => "arrowUp",
+            PathDirection.kPathDirectionSouth => "arrowDown",
+            PathDirection.kPathDirectionWest => "arrowLeft",
+            _ => "arrowRight",
+        };
+        var hint = Kit.Picture(Content, sprite, Frame.Sized(190), "Hint");
+        var to = PathShapes.Way(way) * 225;
         Tween
-            .To(this, 0, 1, 0.75f, share =>
+            .Run(hint, 0.75f, share =>
             {
-                _hint.Object.LocalPosition = new(to.X * share * 225, to.Z * share * 225, 0);
-                _hint.Tint = Color.White.Fade(1 - share * share);
+                hint.Object.LocalPosition = new(to.X * share, to.Z * share, 0);
+                hint.Tint = Color.White.Fade(1 - share * share);
             })
-            .OnDone(() => _hint.Object.Active = false);
+            .OnDone(hint.Object.Destroy);
     }
 }

@@ -8,9 +8,7 @@ public abstract class AdRewardScreen : ZPMenu
         PrizeHeight = 590,
         MarkWidth = 86,
         MarkHeight = 126,
-        MarkGap = 8,
-        MarkSeconds = 0.1f,
-        IconSize = 290;
+        MarkSeconds = 0.1f;
 
     /// <summary>Marks beyond this number shrink; beyond the next one nobody could read them.</summary>
     const int MarksThatFit = 7,
@@ -18,20 +16,15 @@ public abstract class AdRewardScreen : ZPMenu
 
     static readonly Lettering _doneText = Lettering.Plain(Color.Hex("12330A"));
 
-    readonly record struct Mark(Picture Face, Label Text, SceneObject Tick);
-
-    readonly List<Mark> _marks = [];
-    Label _headline = null!,
-        _rule = null!,
-        _name = null!,
+    Label _rule = null!,
         _time = null!,
         _count = null!;
-    Picture _rays = null!;
-    SceneObject _row = null!,
-        _well = null!;
-    SceneObject? _icon;
+    SceneObject _prize = null!,
+        _row = null!;
     DeedButton _watch = null!;
-    (string, int, int) _shown;
+
+    /// <summary>Marks that can show their ticks: when the page opens, one follows the other.</summary>
+    int _ticked;
 
     /// <summary>Names this place to the advertisements.</summary>
     protected abstract string Place { get; }
@@ -65,14 +58,8 @@ public abstract class AdRewardScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, PrizeHeight), "Prize").Object;
-        _headline = Kit.Text(card, "", Frame.Above(90, -20, 30), 66, Kit.Gold, name: "Headline");
-        _well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -122, Width - 60, 360), "Well").Object;
-        _well.Add(new Mask());
-        _rays = Kit.Picture(_well, "Rays", new(Frame.Middle, Frame.Middle, Frame.Middle, default, new(620)));
-        _name = Kit.Text(card, "", Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");
-        _row = Kit.Node(page, "Marks", Frame.At(Frame.Top, 0, Top - PrizeHeight - 26, Width, MarkHeight));
-        _row.Add(Layout.Row(MarkGap, Frame.Top, fits: true));
+        _prize = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, PrizeHeight), "Prize").Object;
+        _row = Kit.Row(page, "Marks", Frame.At(Frame.Top, 0, Top - PrizeHeight - 26, Width, MarkHeight), 8, Frame.Top);
         _rule = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - PrizeHeight - MarkHeight - 44, Width, 50), 34, Kit.Pale, name: "Rule");
         _time = Kit.Text(page, "", Frame.At(Frame.Bottom, 0, 210, Width, 50), 36, Kit.Light, name: "Time");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 60, 500, 130), 56, "Watch");
@@ -83,58 +70,25 @@ public abstract class AdRewardScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        Tween.To(_rays, 0, 360, 14, turn => _rays.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
-        Refresh();
         Run(TickOff(), nameof(TickOff));
+        Refresh();
     }
 
-    public override void OnInactive()
-    {
-        World.Current.Tweens.Kill(_rays);
-        base.OnInactive();
-    }
-
+    /// <summary>A week may end while somebody looks on, and with it the prize.</summary>
     void Look()
     {
         // The last video may last beyond midnight. It counts before anybody asks whether the days of the prize are over.
-        if (!IsForemost)
-            return;
-        // A week may end while somebody looks on, and with it the prize.
-        if (_shown != State)
+        if (IsForemost)
             Refresh();
-        else
-            ShowTime();
     }
-
-    (string, int, int) State => (Prize is { } prize ? RewardLook.TextOf(prize) : "", Progress.All, Progress.Done);
 
     void Refresh()
     {
-        _shown = State;
         if (Prize is { } prize)
-        {
-            _headline.Text = HeadlineOf(prize.Type);
-            _name.Text = RewardLook.NameOf(prize) + (RewardLook.IsThing(prize.Type) || prize.Value < 2 ? "" : $" x{prize.Value:#,##0}");
-            _icon.Live()?.Destroy();
-            _icon = RewardLook.Show(_well, prize, Frame.Sized(IconSize));
-        }
-        _rule.Text = Rule;
-        var (all, done, _) = Progress;
-        while (_marks.Count < Math.Min(all, MostMarks))
-            _marks.Add(MakeMark(_marks.Count + 1));
-        _row.LocalScale = new(MathF.Min(1, (float)MarksThatFit / Math.Clamp(all, 1, MostMarks)));
-        for (int i = 0; i < _marks.Count; i++)
-        {
-            _marks[i].Face.Object.Active = i < all;
-            Show(_marks[i], isDone: i < done);
-        }
-        ShowTime();
-    }
-
-    void ShowTime()
-    {
+            _prize.Show(RewardLook.TextOf(prize), (card, _) => DrawPrize(card, prize));
         var (all, done, open) = Progress;
-        _time.Text = TimeLeft;
+        ShowMarks(all, done);
+        (_rule.Text, _time.Text) = (Rule, TimeLeft);
         _count.Text = open >= FirstCount && done < all ? $"({open})" : "";
         if (IsWon)
             _watch.Offer("Button_Green", "无广告", Finish, "Gift");
@@ -144,35 +98,51 @@ public abstract class AdRewardScreen : ZPMenu
             _watch.Offer("Button_Dark", "观看广告", null, "Clock");
     }
 
-    Mark MakeMark(int number)
+    void DrawPrize(SceneObject card, RewardData prize)
     {
-        var face = Kit.Picture(_row, "Button_Orange", Frame.At(Frame.Top, 0, 0, MarkWidth, MarkHeight), "Mark" + number);
-        var text = Kit.Text(face.Object, TextOf(number), Frame.Fill(4, 10, 4, 10), 32, Kit.Light);
-        text.Wraps = true;
-        var tick = Kit.Picture(face.Object, "Check", Frame.At(Frame.BottomRight, 10, -10, 50, 50), "Tick");
-        return new(face, text, tick.Object);
+        Kit.Text(card, HeadlineOf(prize.Type), Frame.Above(90, -20, 30), 66, Kit.Gold, name: "Headline");
+        var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -122, Width - 60, 360), "Well").Object;
+        well.Add(new Mask());
+        Kit.Picture(well, "Rays", Frame.Sized(620)).Object.Add(new Turning(26));
+        RewardLook.Show(well, prize, Frame.Sized(290));
+        string name = RewardLook.NameOf(prize) + (RewardLook.IsThing(prize.Type) || prize.Value < 2 ? "" : $" x{prize.Value:#,##0}");
+        Kit.Text(card, name, Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");
     }
 
-    static void Show(Mark mark, bool isDone)
+    void ShowMarks(int all, int done)
     {
-        mark.Face.Sprite = Kit.Sprite(isDone ? "Button_Green" : "Button_Orange");
-        mark.Text.Look = isDone ? _doneText : Kit.Light;
-        mark.Tick.Active = isDone;
+        _row.Show(Math.Min(all, MostMarks), static (row, count) =>
+        {
+            row.LocalScale = new(MathF.Min(1, (float)MarksThatFit / count));
+            for (int i = 1; i <= count; i++)
+                Kit.Node(row, "Mark" + i, Frame.At(Frame.Top, 0, 0, MarkWidth, MarkHeight));
+        });
+        for (int i = 0; i < _row.Children.Count; i++)
+            ShowMark(i, i < Math.Min(done, _ticked));
+    }
+
+    void ShowMark(int index, bool isDone) => _row.Children[index].Show((TextOf(index + 1), isDone), DrawMark);
+
+    static void DrawMark(SceneObject mark, (string Text, bool IsDone) told)
+    {
+        var face = Kit.Picture(mark, told.IsDone ? "Button_Green" : "Button_Orange", Frame.Fill()).Object;
+        Kit.Text(face, told.Text, Frame.Fill(4, 10, 4, 10), 32, told.IsDone ? _doneText : Kit.Light, wraps: true);
+        if (told.IsDone)
+            Kit.Picture(face, "Check", Frame.At(Frame.BottomRight, 10, -10, 50, 50), "Tick");
     }
 
     /// <summary>Ticks off the watched videos, mark by mark.</summary>
     IEnumerator<Wait> TickOff()
     {
-        int done = Math.Min(Progress.Done, _marks.Count);
-        for (int i = 0; i < done; i++)
-            Show(_marks[i], isDone: false);
-        for (int i = 0; i < done; i++)
+        int done = Math.Min(Progress.Done, MostMarks);
+        for (_ticked = 0; _ticked < done; _ticked++)
         {
             yield return Wait.RealSeconds(MarkSeconds);
-            var face = _marks[i].Face.Object;
-            Show(_marks[i], isDone: true);
-            Tween.To(face, 1.25f, 1, MarkSeconds * 3, scale => face.LocalScale = new(scale)).With(Ease.OutBack);
+            var mark = _row.Children[_ticked];
+            ShowMark(_ticked, isDone: true);
+            Tween.To(mark, 1.25f, 1, MarkSeconds * 3, scale => mark.LocalScale = new(scale)).With(Ease.OutBack);
         }
+        _ticked = MostMarks;
     }
 
     void Watch()

@@ -1,7 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>What a run shows beside its numbers: how much of a free session is left, and a sponsor's strip where the configuration wants one.</summary>
-public sealed class HudNotes : Component
+/// <param name="boost">The badge of a boost.</param>
+public sealed class HudNotes(SceneObject session, SceneObject boost, SceneObject banner) : Component
 {
     const string AdSpace = "Banner";
     const float SecondsBetween = 1,
@@ -15,31 +16,18 @@ public sealed class HudNotes : Component
         TopInChallenge = -194;
 
     /// <summary>Grows over the badge of a boost as its minutes pass.</summary>
-    Picture _used = null!;
-    Label _session = null!,
-        _name = null!,
-        _words = null!;
-    SceneObject _banner = null!;
+    readonly Picture _used = Kit.Picture(boost, "Disc", Frame.Fill(), "Used", Color.Hex("1A1E2EB8"));
+    readonly Label _text = Kit.Text(session, "", Frame.Fill(42, 4, 14, 4), 26, Kit.Quiet);
     double _next;
 
     public static HudNotes Create(SceneObject sheet)
     {
         var node = Kit.Node(sheet, "Notes", Frame.Fill());
-        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, Side, Top, 210, 46), "Session");
-        var boost = Kit.Picture(session.Object, "powerup_coin_bonus", Frame.At(Frame.Left, -24, 0, 64, 64), "Boost");
-        var banner = Kit.Picture(node, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, BannerWidth, BannerHeight), "Banner");
-        (session.CatchesTouches, banner.CatchesTouches) = (false, false);
-        var notes = node.Add(
-            new HudNotes
-            {
-                _session = Kit.Text(session.Object, "", Frame.Fill(42, 4, 14, 4), 26, Kit.Quiet),
-                _used = Kit.Picture(boost.Object, "Disc", Frame.Fill(), "Used"),
-                _banner = banner.Object,
-                _name = Kit.Text(banner.Object, "", Frame.Fill(20, 8, BannerWidth - 190, 8), 34, Kit.Gold, name: "Name"),
-                _words = Kit.Text(banner.Object, "", Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words"),
-            }
-        );
-        (notes._used.FillWay, notes._used.Tint) = (FillWay.Clockwise, Color.Hex("1A1E2EB8"));
+        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, Side, Top, 210, 46), "Session", isSolid: false).Object;
+        var boost = Kit.Picture(session, "powerup_coin_bonus", Frame.At(Frame.Left, -24, 0, 64, 64), "Boost").Object;
+        var banner = Kit.Picture(node, "Plate_Parchment", default, "Banner", isSolid: false).Object;
+        var notes = node.Add(new HudNotes(session, boost, banner));
+        notes._used.FillWay = FillWay.Clockwise;
         notes.Show(false);
         return notes;
     }
@@ -52,20 +40,23 @@ public sealed class HudNotes : Component
             return;
         ShowSession();
         bool isDue = AdManager_ConfigData.CanShowBannerAds();
-        bool hasBanner = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake(AdSpace, AdType.Banner);
-        _banner.Active = hasBanner;
-        if (!hasBanner)
+        banner.Active = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake(AdSpace, AdType.Banner);
+        if (banner.Active)
         {
-            if (isDue)
-                AdManager.Report(AdType.Banner, "Failed", "Play_Screen", AdManager.AdError_AdNotAvailable);
-            return;
+            banner.Area!.Frame = Place(
+                AdPlacementManager.GetBannerPosition(AdSpace) ?? ConfigData.Latest<BannerAdConfigData>().bannerPosition
+            );
+            banner.Show(Sponsor.Next(), DrawBanner);
+            AdManager.Report(AdType.Banner, "Received", "Play_Screen");
         }
-        var sponsor = Sponsor.Next();
-        (_name.Text, _words.Text) = (sponsor.Name, sponsor.Lines[^1]);
-        _banner.Area!.Frame = Place(
-            AdPlacementManager.GetBannerPosition(AdSpace) ?? ConfigData.Latest<BannerAdConfigData>().bannerPosition
-        );
-        AdManager.Report(AdType.Banner, "Received", "Play_Screen");
+        else if (isDue)
+            AdManager.Report(AdType.Banner, "Failed", "Play_Screen", AdManager.AdError_AdNotAvailable);
+    }
+
+    static void DrawBanner(SceneObject banner, Sponsor sponsor)
+    {
+        Kit.Text(banner, sponsor.Name, Frame.Fill(20, 8, BannerWidth - 190, 8), 34, Kit.Gold, name: "Name");
+        Kit.Text(banner, sponsor.Lines[^1], Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words");
     }
 
     /// <summary>At the upper edge, the numbers of the run stand above the strip.</summary>
@@ -84,7 +75,7 @@ public sealed class HudNotes : Component
     protected override void Update()
     {
         // A session that is counted in runs changes only between them; only minutes pass meanwhile.
-        if (!_session.Object.Parent!.Active || !RewardedAdManager.IsTimed || Time.RealNow < _next)
+        if (!session.Active || !RewardedAdManager.IsTimed || Time.RealNow < _next)
             return;
         _next = Time.RealNow + SecondsBetween;
         ShowSession();
@@ -92,14 +83,13 @@ public sealed class HudNotes : Component
 
     void ShowSession()
     {
-        bool isFree =
+        session.Active =
             ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here } && RewardedAdManager.IsOpen(here) || RewardedAdManager.IsBoosted;
-        _session.Object.Parent!.Active = isFree;
-        if (!isFree)
+        if (!session.Active)
             return;
-        _session.Object.Parent!.Area!.Position = new(Side, ZPWorldInfo.RunnerGame?.Challenge.Played is null ? Top : TopInChallenge);
-        _session.Text = RewardedAdManager.GetHUDBannerLabel();
-        _used.Object.Parent!.Active = RewardedAdManager.IsBoosted;
+        session.Area!.Position = new(Side, ZPWorldInfo.RunnerGame?.Challenge.Played is null ? Top : TopInChallenge);
+        _text.Text = RewardedAdManager.GetHUDBannerLabel();
+        boost.Active = RewardedAdManager.IsBoosted;
         _used.Fill = RewardedAdManager.IsTimed ? RewardedAdManager.ShareUsed : 0;
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>What comes over the run for a moment: the way so far, a find, a new record, and the countdown.</summary>
-public sealed class HudBanners : Component
+public sealed class HudBanners(SceneObject sheet) : Component
 {
     /// <summary>Share of its size from which the milestone banner grows below the score; seconds in which it does, and of its stay.</summary>
     const float BannerSmall = 0.4f,
@@ -19,53 +19,32 @@ public sealed class HudBanners : Component
         BestTime = 0.35f;
     const int BestBeats = 4,
         BestSparks = 18;
-    const float CountSize = 1.7f,
-        CountTime = 0.35f;
 
-    Label _milestone = null!,
-        _best = null!,
-        _count = null!;
-    Picture _icon = null!;
-    Group _look = null!;
-    SceneObject _banner = null!,
-        _record = null!;
+    readonly record struct Banner(string Icon, string Text, float Stay);
+
+    readonly SceneObject _banner =
+            Kit.Picture(sheet, "Plate_Pill", Frame.At(Frame.Top, 0, -176, 300, 78), "Milestone", isSolid: false).Object,
+        // Close below the purses: further down the road must be seen.
+        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -206, 420, 88)),
+        _count = Kit.Node(sheet, "Countdown", Frame.At(Frame.Middle, 0, 140, 400, 340));
     Tween? _growth;
-    int _lastCount = -1,
-        _chimes;
+    int _chimes;
     bool _isShowingTier;
-
-    (string Icon, string Text, float Stay) _shown;
+    Banner _shown;
     double _since = double.MinValue;
 
     /// <summary>Wait until the one before is read, or the record has been celebrated.</summary>
-    readonly List<(string Icon, string Text, float Stay)> _waiting = [];
+    readonly List<Banner> _waiting = [];
 
     /// <summary>A new record is being celebrated.</summary>
     public bool IsShowingBest => _record.Active;
 
-    protected override void Created()
-    {
-        var sheet = Object;
-        var banner = Kit.Picture(sheet, "Plate_Pill", Frame.At(Frame.Top, 0, -176, 300, 78), "Milestone");
-        banner.CatchesTouches = false;
-        _banner = banner.Object;
-        _look = _banner.Add<Group>();
-        _icon = Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
-        _milestone = Kit.Text(banner.Object, "", Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
-
-        // Close below the purses: further down the road must be seen.
-        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -206, 420, 88));
-        Kit.Picture(_record, "Trophy", Frame.At(Frame.Left, 0, 0, 88, 88));
-        _best = Kit.Text(_record, "", Frame.Fill(88, 0, 0, 0), 60, Kit.Gold);
-
-        _count = Kit.Text(sheet, "", Frame.At(Frame.Middle, 0, 140, 400, 340), 280, Kit.Gold, name: "Countdown");
-        Clear();
-    }
+    protected override void Created() => Clear();
 
     public void Clear()
     {
         _growth?.Kill();
-        World.Current.Tweens.Kill(_best);
+        World.Current.Tweens.Kill(_record);
         CancelDelay();
         _banner.Active = _record.Active = _isShowingTier = false;
         _waiting.Clear();
@@ -76,19 +55,19 @@ public sealed class HudBanners : Component
     public void ShowBanner(string icon, string text)
     {
         if (!_isShowingTier)
-            Show(icon, text, BannerStay);
+            Show(new(icon, text, BannerStay));
     }
 
     /// <summary>A tier of a challenge is reached; nothing else comes in between.</summary>
     public void ShowTier(string title)
     {
-        Show("Trophy", title, TierStay);
+        Show(new("Trophy", title, TierStay));
         _isShowingTier = true;
     }
 
-    void Show(string icon, string text, float stay)
+    void Show(Banner banner)
     {
-        _waiting.Add((icon, text, stay));
+        _waiting.Add(banner);
         if (!IsUnread)
             ShowNext();
     }
@@ -103,14 +82,16 @@ public sealed class HudBanners : Component
         _chimes = Time.Now < _since + ChimeTime ? _chimes + 1 : 0;
         (_shown, _since) = (_waiting[0], Time.Now);
         _waiting.RemoveAt(0);
-        var (icon, text, stay) = _shown;
-        _icon.Sprite = Kit.Sprite(icon);
-        _milestone.Text = text;
+        _banner.Show(_shown, static (banner, told) =>
+        {
+            Kit.Picture(banner, told.Icon, Frame.At(Frame.Left, 16, 3, 54, 54));
+            Kit.Text(banner, told.Text, Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
+        });
         _banner.Active = true;
         AudioManager.Instance?.Play(Noise.milestone, _chimes > 0 ? Answer : 1, CoinScale.PitchOf(_chimes) / CoinScale.PitchOf(0));
         Grow(BannerSmall, 1, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
-        Delay(stay, HideMilestone, nameof(HideMilestone));
+        Delay(_shown.Stay, HideMilestone, nameof(HideMilestone));
         CancelDelay(nameof(ShowNext));
         Delay(ReadTime, ShowNext, nameof(ShowNext));
     }
@@ -127,13 +108,12 @@ public sealed class HudBanners : Component
     Tween Grow(float from, float to, Ease ease)
     {
         _growth?.Kill();
-        _growth = Tween.To(this, from, to, BannerTime, Show).With(ease);
-        return _growth;
+        return _growth = Tween.To(this, from, to, BannerTime, Show).With(ease);
 
         void Show(float size)
         {
             _banner.LocalScale = new(size);
-            _look.Alpha = Math.Clamp((size - BannerSmall) / (1 - BannerSmall), 0, 1);
+            _banner.GetOrAdd<Group>().Alpha = Math.Clamp((size - BannerSmall) / (1 - BannerSmall), 0, 1);
         }
     }
 
@@ -150,7 +130,11 @@ public sealed class HudBanners : Component
             _banner.Active = false;
         }
         _record.Active = true;
-        _best.Text = text;
+        _record.Show(text, static (record, text) =>
+        {
+            Kit.Picture(record, "Trophy", Frame.At(Frame.Left, 0, 0, 88, 88));
+            Kit.Text(record, text, Frame.Fill(88, 0, 0, 0), 60, Kit.Gold);
+        });
         AudioManager.Instance?.Play(Noise.record);
         Sparkles.Burst(_record, default, BestSparks, 320);
         Size(BannerSmall, 1, BannerTime)
@@ -162,7 +146,7 @@ public sealed class HudBanners : Component
                     .OnDone(() => Size(1, 0, BannerTime).With(Ease.InBack).OnDone(HideBest))
             );
 
-        Tween Size(float from, float to, float seconds) => Tween.To(_best, from, to, seconds, size => _record.LocalScale = new(size));
+        Tween Size(float from, float to, float seconds) => Tween.To(_record, from, to, seconds, size => _record.LocalScale = new(size));
     }
 
     void HideBest()
@@ -171,16 +155,14 @@ public sealed class HudBanners : Component
         ShowNext();
     }
 
+    public void ShowCount(int count) => _count.Show(count, DrawCount);
+
     /// <summary>The number before play goes on, each one larger for a moment.</summary>
-    public void ShowCount(int count)
+    public static void DrawCount(SceneObject place, int count)
     {
-        if (count == _lastCount)
-            return;
-        _lastCount = count;
-        _count.Object.Active = count > 0;
         if (count <= 0)
             return;
-        _count.Text = count.ToString();
-        Tween.To(this, CountSize, 1, CountTime, size => _count.Object.LocalScale = new(size)).With(Ease.OutBack);
+        var number = Kit.Text(place, $"{count}", Frame.Fill(), 280, Kit.Gold);
+        Tween.To(number, 1.7f, 1, 0.35f, size => number.Object.LocalScale = new(size)).With(Ease.OutBack);
     }
 }

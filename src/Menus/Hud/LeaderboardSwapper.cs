@@ -4,7 +4,7 @@ namespace Zephyrine;
 /// The rival whom the runner passes next, and by how many points. Once passed he makes way for the next one; behind the
 /// best of them stands the runner himself, with his lead.
 /// </summary>
-public sealed class LeaderboardSwapper : Component
+public sealed class LeaderboardSwapper(SceneObject plate, Picture portrait) : Component
 {
     const float Width = UGUIZPHUD.PlateWidth + 12,
         Height = 58,
@@ -17,11 +17,9 @@ public sealed class LeaderboardSwapper : Component
 
     /// <summary>The best one first.</summary>
     readonly List<LeaderBoardItem> _rivals = [];
-    Picture _portrait = null!;
-    SceneObject _arrow = null!;
-    Label _gap = null!;
-    Area _plate = null!;
-    Group _look = null!;
+    readonly Group _look = plate.Add<Group>();
+    readonly Label _gap = Kit.Text(plate, "", Frame.Fill(14, 6, Height + 4, 4), 32, Kit.Light, Frame.Right, "Gap");
+    readonly SceneObject _arrow = Kit.Picture(plate, "GreenArrow", Frame.At(Frame.Right, -Height / 2 + 14, -20, 34, 34)).Object;
     Tween? _move;
 
     /// <summary>Below 0 when nobody is left ahead.</summary>
@@ -33,21 +31,11 @@ public sealed class LeaderboardSwapper : Component
 
     public static LeaderboardSwapper Create(SceneObject sheet)
     {
-        var plate = Kit.Picture(sheet, "Plate_Counter", Frame.At(Frame.TopRight, Hidden, -144, Width, Height), "Rival");
-        plate.CatchesTouches = false;
-        var node = plate.Object;
-        var portrait = Kit.Picture(node, "HUDStockProfilePic", Frame.At(Frame.Right, -9, 0, Height - 16, Height - 16), "Portrait");
-        Kit.Picture(node, "SilverFrame", Frame.At(Frame.Right, -5, 0, Height - 8, Height - 8));
-        return node.Add(
-            new LeaderboardSwapper
-            {
-                _plate = node.Area!,
-                _look = node.Add(new Group { Alpha = 0 }),
-                _portrait = portrait,
-                _gap = Kit.Text(node, "", Frame.Fill(14, 6, Height + 4, 4), 32, Kit.Light, Frame.Right, "Gap"),
-                _arrow = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Right, -Height / 2 + 14, -20, 34, 34)).Object,
-            }
-        );
+        var place = Frame.At(Frame.TopRight, Hidden, -144, Width, Height);
+        var plate = Kit.Picture(sheet, "Plate_Counter", place, "Rival", isSolid: false).Object;
+        var portrait = Kit.Picture(plate, "HUDStockProfilePic", Frame.At(Frame.Right, -9, 0, Height - 16, Height - 16), "Portrait");
+        Kit.Picture(plate, "SilverFrame", Frame.At(Frame.Right, -5, 0, Height - 8, Height - 8));
+        return plate.Add(new LeaderboardSwapper(plate, portrait));
     }
 
     /// <summary>A run begins.</summary>
@@ -71,7 +59,7 @@ public sealed class LeaderboardSwapper : Component
         _score = 0;
         _followsScore = false;
         Place(Hidden);
-        _portrait.Object.LocalScale = Vector3.One;
+        portrait.Object.LocalScale = Vector3.One;
     }
 
     public void UpdateDeltaScore(int score)
@@ -90,7 +78,7 @@ public sealed class LeaderboardSwapper : Component
     void Choose()
     {
         _opponent = _rivals.FindLastIndex(rival => rival.Score > _score);
-        _portrait.Sprite = Kit.Sprite(_opponent < 0 ? "You" : _rivals[_opponent].Name) ?? Kit.Sprite("HUDStockProfilePic");
+        portrait.Sprite = Kit.Sprite(_opponent < 0 ? "You" : _rivals[_opponent].Name) ?? Kit.Sprite("HUDStockProfilePic");
         _arrow.Active = false;
         _followsScore = true;
         UpdateDeltaScore(_score);
@@ -102,7 +90,7 @@ public sealed class LeaderboardSwapper : Component
         _gap.Write(0);
         _arrow.Active = true;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip);
-        Tween.To(this, PassedSize, 1, MoveTime, size => _portrait.Object.LocalScale = new(size)).With(Ease.OutBack);
+        Tween.To(this, PassedSize, 1, MoveTime, size => portrait.Object.LocalScale = new(size)).With(Ease.OutBack);
         Slide(Shown, Hidden, Ease.InQuad)
             .After(PassedStay)
             .OnDone(() =>
@@ -121,7 +109,7 @@ public sealed class LeaderboardSwapper : Component
     /// <summary>In a wide window, the world is seen beside the display: there the rival has faded away.</summary>
     void Place(float x)
     {
-        _plate.Position = _plate.Position with { X = x };
+        plate.Area!.Position = plate.Area.Position with { X = x };
         _look.Alpha = Math.Clamp((Hidden - x) / (Hidden - Shown), 0, 1);
     }
 }

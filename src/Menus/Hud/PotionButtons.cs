@@ -1,41 +1,27 @@
 namespace Zephyrine;
 
 /// <summary>The two potions that the player has with him, and how long the one that works still lasts.</summary>
-public sealed class PotionButtons : Component
+public sealed class PotionButtons(SceneObject node) : Component
 {
-    const int MostShown = 99;
+    readonly record struct Slot(PotionEquipType Place, Button Button, Picture Ring, SceneObject Look);
 
-    sealed class Slot(PotionEquipType place, Key key)
-    {
-        public readonly PotionEquipType Place = place;
-        public readonly Key Key = key;
-        public Button Button = null!;
-        public Picture Icon = null!,
-            Ring = null!;
-        public Label Count = null!;
-        public (EPotiontype, bool, int) Shown;
-    }
-
-    readonly Slot[] _slots = [new(PotionEquipType.Primary, Key.Digit1), new(PotionEquipType.Secondary, Key.Digit2)];
+    readonly Slot[] _slots = [Make(node, PotionEquipType.Primary, Key.Digit1, 0), Make(node, PotionEquipType.Secondary, Key.Digit2, 138)];
 
     public static PotionButtons Create(SceneObject sheet)
     {
         var node = Kit.Node(sheet, "Potions", Frame.At(Frame.BottomRight, -14, 150, 124, 280));
-        var buttons = node.Add<PotionButtons>();
-        for (int i = 0; i < buttons._slots.Length; i++)
-            buttons.Build(buttons._slots[i], node, i * 138);
-        return buttons;
+        return node.Add(new PotionButtons(node));
     }
 
-    void Build(Slot slot, SceneObject node, float y)
+    static Slot Make(SceneObject node, PotionEquipType place, Key key, float y)
     {
-        slot.Button = Kit.Button(node, "Button_Wood", Frame.At(Frame.Bottom, 0, y, 112, 112), name: slot.Place.ToString());
-        slot.Icon = Kit.Picture(slot.Button.Object, "Mirage", Frame.At(Frame.Middle, 0, 3, 88, 88), "Icon");
-        slot.Ring = Kit.Picture(slot.Button.Object, "GoldFrame", Frame.Sized(126), "Ring");
-        slot.Ring.FillWay = FillWay.Clockwise;
-        slot.Count = Kit.Text(slot.Button.Object, "", Frame.At(Frame.BottomRight, -12, 8, 70, 44), 36, Kit.Light, Frame.Right, "Count");
-        slot.Button.Clicked = () => PotionsManager.Instance.Use(slot.Place);
-        KeyCap.Put(slot.Button, slot.Key);
+        var button = Kit.Button(node, "Button_Wood", Frame.At(Frame.Bottom, 0, y, 112, 112), name: place.ToString());
+        button.Clicked = () => PotionsManager.Instance.Use(place);
+        var ring = Kit.Picture(button.Object, "GoldFrame", Frame.Sized(126), "Ring");
+        ring.FillWay = FillWay.Clockwise;
+        var look = Kit.Node(button.Object, "Look", Frame.Fill());
+        KeyCap.Put(button, key);
+        return new(place, button, ring, look);
     }
 
     protected override void Update()
@@ -46,24 +32,26 @@ public sealed class PotionButtons : Component
         bool isRunning =
             runner is not null && game is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
         var zone = isRunning ? runner!.TrackMgr.GetActiveZoneInfo() : null;
-        foreach (var slot in _slots)
+        foreach (var (place, button, ring, look) in _slots)
         {
-            var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
-            bool shows = stack is not null && potions.CanDrink(runner!, stack.ptype) && potions.WorksIn(zone, stack.ptype);
-            slot.Button.Object.Active = shows;
-            if (!shows)
+            var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(place) : null;
+            button.Object.Active = stack is not null && potions.CanDrink(runner!, stack.ptype) && potions.WorksIn(zone, stack.ptype);
+            if (!button.Object.Active)
                 continue;
             // In a pause, the player may have packed another potion in its place.
-            bool works = potions.ActivePotionType == stack!.ptype,
-                isReady = potions.ActivePotionType == EPotiontype.None && stack.PotionCount > 0;
-            slot.Ring.Object.Active = works;
-            slot.Ring.Fill = potions.Duration > 0 ? potions.TimeLeft / potions.Duration : 1;
-            slot.Button.IsInteractable = isReady;
-            if (slot.Shown == (stack.ptype, isReady || works, stack.PotionCount))
-                continue;
-            slot.Shown = (stack.ptype, isReady || works, stack.PotionCount);
-            slot.Icon.Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype, disabled: !isReady && !works));
-            slot.Count.Text = stack.PotionCount > MostShown ? MostShown + "+" : stack.PotionCount.ToString();
+            bool works = potions.ActivePotionType == stack!.ptype;
+            ring.Object.Active = works;
+            ring.Fill = potions.Duration > 0 ? potions.TimeLeft / potions.Duration : 1;
+            button.IsInteractable = potions.ActivePotionType == EPotiontype.None && stack.PotionCount > 0;
+            look.Show((stack.ptype, works || button.IsInteractable, stack.PotionCount), Draw);
         }
+    }
+
+    static void Draw(SceneObject look, (EPotiontype Potion, bool IsOfUse, int Count) told)
+    {
+        string icon = PotionsManager.GetPotionIconName(told.Potion, disabled: !told.IsOfUse);
+        Kit.Picture(look, icon, Frame.At(Frame.Middle, 0, 3, 88, 88), "Icon");
+        string count = UIUtilities.FormatBadgeNotifications(told.Count);
+        Kit.Text(look, count, Frame.At(Frame.BottomRight, -12, 8, 70, 44), 36, Kit.Light, Frame.Right, "Count");
     }
 }

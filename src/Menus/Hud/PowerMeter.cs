@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>Fills the meter of a theme, and lets it glow when a power is ready or at work.</summary>
-public sealed class PowerMeter : Component
+public sealed class PowerMeter(UGUIHUDTheme theme) : Component
 {
     const float MostFill = 0.99f;
 
@@ -19,10 +19,9 @@ public sealed class PowerMeter : Component
     /// <summary>The colour of stored powers for which nobody has named one.</summary>
     static readonly Color _stored = new(1, 0.92156863f, 0.015686275f);
 
-    UGUIHUDTheme _theme = null!;
-    Sprite? _usualFill;
-    Color _usualLight,
-        _dye = Color.White;
+    readonly Sprite? _usualFill = theme.PowerProgressBar?.Sprite;
+    readonly Color _usualLight = theme.PowerGlow?.Tint ?? Color.White;
+    Color _dye = Color.White;
     int _charges;
     bool _isStoring;
     Tween? _tween;
@@ -34,27 +33,22 @@ public sealed class PowerMeter : Component
 
     protected override void Created()
     {
-        _theme = Object.Get<UGUIHUDTheme>()!;
-        (_usualFill, _usualLight) = (_theme.PowerProgressBar?.Sprite, _theme.PowerGlow?.Tint ?? Color.White);
         ShowCharges(0, isStoring: false);
         HideGlow();
-        ShowFill();
         StopFullAnimation();
     }
 
     public void SetIcon(string iconName)
     {
-        if (_theme.PowerIcon is { } icon && Kit.Sprite(iconName) is { } sprite)
-            icon.Sprite = sprite;
+        if (Kit.Sprite(iconName) is { } sprite)
+            theme.PowerIcon?.Sprite = sprite;
     }
 
     /// <summary>How often a strengthened power can still be used.</summary>
     public void SetCount(int uses)
     {
-        if (_theme.PowerCountHolder is { } holder)
-            holder.Object.Active = uses > 0;
-        if (_theme.PowerCount is { } count)
-            count.Text = uses + "x";
+        theme.PowerCountHolder?.Object.Active = uses > 0;
+        theme.PowerCount?.Text = uses + "x";
     }
 
     /// <summary>The bar glides to its new height; the moment in which it is full is celebrated once.</summary>
@@ -73,7 +67,7 @@ public sealed class PowerMeter : Component
         if (share < 1 || _isFull)
             return;
         _isFull = true;
-        if (_theme.PowerBarFullAnimation is not { Clips: [var clip, ..] } flash)
+        if (theme.PowerBarFullAnimation is not { Clips: [var clip, ..] } flash)
             return;
         flash.Object.Active = true;
         flash.Rewind();
@@ -82,12 +76,10 @@ public sealed class PowerMeter : Component
         Delay(clip.Length, StopFullAnimation, nameof(StopFullAnimation));
     }
 
-    public void StopFullAnimation()
+    void StopFullAnimation()
     {
-        if (_theme.PowerBarFullAnimation is not { } flash)
-            return;
-        flash.Stop();
-        flash.Object.Active = false;
+        theme.PowerBarFullAnimation?.Stop();
+        theme.PowerBarFullAnimation?.Object.Active = false;
     }
 
     /// <summary>A potion lets the meter store its power.</summary>
@@ -108,10 +100,10 @@ public sealed class PowerMeter : Component
 
     void ShowFill()
     {
-        if (_theme.PowerProgressBar is not { } bar)
+        if (theme.PowerProgressBar is not { } bar)
             return;
         (bar.Fill, bar.Tint) = (_fill, _dye * _pulse);
-        if (_theme.PowerSurface is not { } surface)
+        if (theme.PowerSurface is not { } surface)
             return;
         // The tube is round at its ends, and its surface narrow there.
         var room = bar.Box.Size;
@@ -126,23 +118,14 @@ public sealed class PowerMeter : Component
     {
         (_charges, _isStoring) = (charges, isStoring);
         bool isDyed = isStoring || charges > 0;
-        if (_theme.MultimeterPowerText is { } text)
-        {
-            text.Object.Active = charges > 0;
-            text.Text = charges + "x";
-        }
-        var colours = !isDyed
-            ? null
-            : (
-                PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData
-                as PotionSetConfigAdditionalData_Multimeter
-            )?._MultimeterColoursList;
+        theme.MultimeterPowerText?.Object.Active = charges > 0;
+        theme.MultimeterPowerText?.Text = charges + "x";
+        var potion = isDyed ? PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData : null;
+        var colours = (potion as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList;
         var own = colours is { Count: > 0 } ? colours[Math.Clamp(charges, 1, colours.Count) - 1] : null;
         _dye = Read(own?._MultimeterFillColor, Color.White);
-        if (_theme.PowerProgressBar is { } bar)
-            bar.Sprite = isDyed ? _theme.StoredFill ?? _usualFill : _usualFill;
-        if (_theme.PowerGlow is { } light)
-            light.Tint = Read(own?._MultimeterGlowColor, _usualLight).Fade(_glow);
+        theme.PowerProgressBar?.Sprite = isDyed ? theme.StoredFill ?? _usualFill : _usualFill;
+        theme.PowerGlow?.Tint = Read(own?._MultimeterGlowColor, _usualLight).Fade(_glow);
         ShowFill();
 
         Color Read(string? code, Color usual) =>
@@ -166,11 +149,7 @@ public sealed class PowerMeter : Component
     }
 
     /// <param name="modifier">1 as long as the power lasts well, 2 while it runs out.</param>
-    public void SetBlinkSpeed(float modifier)
-    {
-        if (_tween is not null)
-            _tween.Speed = GlowTime * modifier;
-    }
+    public void SetBlinkSpeed(float modifier) => _tween?.Speed = GlowTime * modifier;
 
     public void HideGlow()
     {
@@ -187,7 +166,6 @@ public sealed class PowerMeter : Component
     void SetGlow(float strength)
     {
         _glow = strength;
-        if (_theme.PowerGlow is { } light)
-            light.Tint = light.Tint.Fade(strength);
+        theme.PowerGlow?.Tint = theme.PowerGlow.Tint.Fade(strength);
     }
 }

@@ -1,7 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>The totem of the day in a run: at the start how many are found, and later how long its buff still works.</summary>
-public sealed class UGUIHudDCTotem : Component
+/// <param name="glow">Shines while it counts the buff down.</param>
+public sealed class UGUIHudDCTotem(SceneObject plate, SceneObject glow) : Component
 {
     const float ShowTime = 2.5f,
         MoveTime = 1,
@@ -19,36 +20,30 @@ public sealed class UGUIHudDCTotem : Component
     /// <summary>The place where the totem counts the buff down.</summary>
     static readonly Vector2 _corner = new(14, -312);
 
-    SceneObject _plate = null!,
-        _glow = null!;
-    RemotePicture _icon = null!;
-    Label _text = null!;
-    bool _isCounting;
+    readonly RemotePicture _icon = RemotePicture.Create(plate, Frame.At(Frame.Left, 8, 3, 58, 58), "Icon");
+    readonly Label _text = Kit.Text(plate, "", Frame.Fill(68, 6, 12, 4), 34, Kit.Quiet, name: "Count");
     int _seconds;
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
 
     public static UGUIHudDCTotem Create(SceneObject sheet)
     {
-        var self = Kit.Node(sheet, "Totem", Frame.At(Frame.TopLeft, _corner.X, _corner.Y, Width, Height)).Add<UGUIHudDCTotem>();
-        var plate = Kit.Picture(self.Object, "Plate_Pill", Frame.Fill(), "Plate");
-        plate.CatchesTouches = false;
-        self._plate = plate.Object;
+        var node = Kit.Node(sheet, "Totem", Frame.At(Frame.TopLeft, _corner.X, _corner.Y, Width, Height));
+        var plate = Kit.Picture(node, "Plate_Pill", Frame.Fill(), "Plate", isSolid: false).Object;
         // The glow turns about its own middle.
-        var glow = Kit.Picture(self._plate, "Rays", new(Frame.Left, Frame.Left, Frame.Middle, new(37, 3), new(98)), "Glow");
-        glow.Tint = Color.Hex("FFB020");
-        self._glow = glow.Object;
-        self._icon = RemotePicture.Create(self._plate, Frame.At(Frame.Left, 8, 3, 58, 58), "Icon");
-        self._text = Kit.Text(self._plate, "", Frame.Fill(68, 6, 12, 4), 34, Kit.Quiet, name: "Count");
-        self._text.EvenDigits = true;
-        self.Hide();
-        return self;
+        var middle = new Frame(Frame.Left, Frame.Left, Frame.Middle, new(37, 3), new(98));
+        var glow = Kit.Picture(plate, "Rays", middle, "Glow", Color.Hex("FFB020")).Object;
+        glow.Add(new Turning(DegreesPerSecond));
+        var totem = node.Add(new UGUIHudDCTotem(plate, glow));
+        totem._text.EvenDigits = true;
+        totem.Hide();
+        return totem;
     }
 
     public void Hide()
     {
         CancelDelay();
-        _plate.Active = _glow.Active = _isCounting = false;
+        plate.Active = glow.Active = false;
     }
 
     protected override void Update()
@@ -56,9 +51,9 @@ public sealed class UGUIHudDCTotem : Component
         if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsIntroActive: false })
             return;
         // A buff may also be won on the way.
-        if (!_isCounting && !_plate.Active && Totems.CheckIfTotemBuffActivated())
+        if (!plate.Active && Totems.CheckIfTotemBuffActivated())
             ActivateTimer();
-        if (_isCounting)
+        if (glow.Active)
             CountDown();
     }
 
@@ -78,37 +73,34 @@ public sealed class UGUIHudDCTotem : Component
                 ? Totems.WantedToday
                 : DailyCollectablesManager.TotemsForDay;
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
-        Object.Area!.Position = new(
-            (Object.Parent!.Area!.Size.X - Width) / 2,
-            ZPWorldInfo.RunnerGame is { Challenge.Played: not null } or { Tally.Stats.DistanceTraveled: > Opening } ? Lower : Top
-        );
-        Tween.To(this, 0, 1, 0.25f, scale => _plate.LocalScale = new(scale)).With(Ease.OutBack);
+        bool isTaken = ZPWorldInfo.RunnerGame is { Challenge.Played: not null } or { Tally.Stats.DistanceTraveled: > Opening };
+        Object.Area!.Position = new((Object.Parent!.Area!.Size.X - Width) / 2, isTaken ? Lower : Top);
+        Tween.To(this, 0, 1, 0.25f, scale => plate.LocalScale = new(scale)).With(Ease.OutBack);
         Delay(ShowTime, () =>
         {
-            if (!Totems.CheckIfTotemBuffActivated())
-                Hide();
-            else
+            if (Totems.CheckIfTotemBuffActivated())
                 ActivateTimer();
+            else
+                Hide();
         });
     }
 
     void ShowIcon()
     {
         _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
-        _plate.Active = true;
+        plate.Active = true;
     }
 
     void ActivateTimer()
     {
         ShowIcon();
-        (_plate.LocalScale, _isCounting, _glow.Active, _seconds) = (new(1), true, true, -1);
+        (plate.LocalScale, glow.Active, _seconds) = (new(1), true, -1);
         var from = Object.Area!.Position;
         Tween.To(this, 0, 1, MoveTime, share => Object.Area.Position = Vector2.Lerp(from, _corner, share)).With(Ease.InOutSine);
     }
 
     void CountDown()
     {
-        _glow.LocalRotation = Space.FromAngles(0, 0, (float)(Time.RealNow * DegreesPerSecond % 360));
         // Its last second counts: as long as the buff works, there is something to show.
         int left = (int)Math.Ceiling((Totems.GetPerkEndTime() - Time.LocalNow).TotalSeconds);
         if (left == _seconds)

@@ -1,7 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>A small card that reminds the player of a goal, and comes again when he has reached it. Several wait for each other.</summary>
-public sealed class UGUIHudObjective : Component
+/// <param name="isAbove">It comes from above, where menus have room.</param>
+public sealed class UGUIHudObjective(bool isAbove) : Component
 {
     /// <summary>Units that the card moves as it comes; seconds of its way and of its stay.</summary>
     const float Way = 100,
@@ -13,101 +14,66 @@ public sealed class UGUIHudObjective : Component
     const float Bottom = 26,
         Top = -10,
         Width = 430,
-        Height = 112,
-        MarkSize = 1.6f,
-        MarkTime = 0.35f;
-    const string DefaultTitle = "Challenge";
+        Height = 112;
 
-    readonly List<ObjectiveProtoData> _waiting = [];
-    ObjectiveProtoData? _shown;
-    bool _isComplete,
-        _isAbove;
-    SceneObject _card = null!,
-        _mark = null!;
-    Group _look = null!;
-    Label _title = null!,
-        _text = null!;
-    Tween? _move;
+    readonly Queue<ObjectiveProtoData> _waiting = [];
+    SceneObject? _card;
 
-    /// <param name="fromTop">It comes from above, where menus have room.</param>
     public static UGUIHudObjective Create(SceneObject sheet, bool fromTop = false) =>
-        Kit.Node(sheet, "Objective", Frame.Fill()).Add(new UGUIHudObjective { _isAbove = fromTop });
-
-    protected override void Created()
-    {
-        var plate = Kit.Picture(
-            Object,
-            "Plate_Parchment",
-            _isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height),
-            "Card"
-        );
-        plate.CatchesTouches = false;
-        _card = plate.Object;
-        _look = _card.Add(new Group { CatchesTouches = false });
-        Kit.Picture(_card, "Trophy", Frame.At(Frame.Left, 16, 2, 72, 72));
-        _title = Kit.Text(_card, "", Frame.At(Frame.Top, 36, -14, 310, 42), 36, Kit.Gold, Frame.Left, "Title");
-        _text = Kit.Text(_card, "", Frame.At(Frame.Bottom, 36, 18, 310, 34), 26, Kit.Quiet, Frame.Left, "Text");
-        _mark = Kit.Picture(_card, "Check", Frame.At(Frame.TopRight, 10, 14, 66, 66), "Mark").Object;
-        _card.Active = false;
-    }
+        Kit.Node(sheet, "Objective", Frame.Fill()).Add(new UGUIHudObjective(fromTop));
 
     /// <summary>Shows the goal now, or after those before it.</summary>
     public void DisplayWithData(ObjectiveProtoData goal)
     {
-        if (_shown is not null)
-        {
-            _waiting.Add(goal);
-            return;
-        }
-        _shown = goal;
-        _isComplete = goal.InGameStatValue >= goal.StatValue;
-        _title.Text = goal.Title.Length > 0 ? goal.Title : DefaultTitle;
-        _text.Text = _isComplete ? goal.DescriptionEarned : goal.DescriptionPreEarned;
-        _mark.Active = false;
-        _card.Active = true;
-        Move(0, 1, _isAbove ? Patience : 0, OnCame);
-    }
-
-    void OnCame()
-    {
-        if (_isComplete)
-        {
-            if (!_isAbove)
-                ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.Celebrate();
-            _mark.Active = true;
-            Tween.To(this, MarkSize, 1, MarkTime, size => _mark.LocalScale = new(size)).With(Ease.OutBack);
-        }
-        Move(1, 0, Stay, OnGone);
-    }
-
-    void OnGone()
-    {
-        _card.Active = false;
-        _shown = null;
+        _waiting.Enqueue(goal);
         DisplayNext();
-    }
-
-    void Move(float from, float to, float delay, Action done)
-    {
-        _move?.Kill();
-        if (from == 0)
-            Set(from);
-        _move = Tween.To(this, from, to, MoveTime, Set).With(to > from ? Ease.OutBack : Ease.InQuad).After(delay).OnDone(done);
-
-        void Set(float presence)
-        {
-            _look.Alpha = Math.Clamp(presence, 0, 1);
-            _card.Area!.Position = _card.Area.Position with { Y = _isAbove ? Top + Way * (1 - presence) : Bottom - Way * (1 - presence) };
-        }
     }
 
     void DisplayNext()
     {
-        if (_shown is not null || _waiting.Count == 0)
+        if (_card is not null || !_waiting.TryDequeue(out var goal))
             return;
-        var next = _waiting[0];
-        _waiting.RemoveAt(0);
-        DisplayWithData(next);
+        bool isComplete = goal.InGameStatValue >= goal.StatValue;
+        var place = isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height);
+        var card = _card = Kit.Picture(Object, "Plate_Parchment", place, "Card", isSolid: false).Object;
+        Kit.Picture(card, "Trophy", Frame.At(Frame.Left, 16, 2, 72, 72));
+        string title = goal.Title.Length > 0 ? goal.Title : "Challenge",
+            text = isComplete ? goal.DescriptionEarned : goal.DescriptionPreEarned;
+        Kit.Text(card, title, Frame.At(Frame.Top, 36, -14, 310, 42), 36, Kit.Gold, Frame.Left, "Title");
+        Kit.Text(card, text, Frame.At(Frame.Bottom, 36, 18, 310, 34), 26, Kit.Quiet, Frame.Left, "Text");
+        Move(card, 0, 1, isAbove ? Patience : 0)
+            .OnDone(() =>
+            {
+                if (isComplete)
+                    TickOff(card);
+                Move(card, 1, 0, Stay)
+                    .OnDone(() =>
+                    {
+                        Drop();
+                        DisplayNext();
+                    });
+            });
+    }
+
+    void TickOff(SceneObject card)
+    {
+        if (!isAbove)
+            ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.Celebrate();
+        var mark = Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 10, 14, 66, 66), "Mark").Object;
+        Tween.To(mark, 1.6f, 1, 0.35f, size => mark.LocalScale = new(size)).With(Ease.OutBack);
+    }
+
+    Tween Move(SceneObject card, float from, float to, float delay)
+    {
+        Set(from);
+        return Tween.To(card, from, to, MoveTime, Set).With(to > from ? Ease.OutBack : Ease.InQuad).After(delay);
+
+        void Set(float presence)
+        {
+            card.GetOrAdd<Group>().Alpha = Math.Clamp(presence, 0, 1);
+            float away = Way * (1 - presence);
+            card.Area!.Position = card.Area.Position with { Y = isAbove ? Top + away : Bottom - away };
+        }
     }
 
     /// <summary>A pause drops the card that is shown; with the button the next one comes.</summary>
@@ -121,9 +87,8 @@ public sealed class UGUIHudObjective : Component
 
     void Drop()
     {
-        _move?.Kill();
-        _card.Active = false;
-        _shown = null;
+        _card?.Destroy();
+        _card = null;
     }
 
     public void Clean()

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>Where a run stands in its region challenge: a bar with the tiers on it, and the runner at its end.</summary>
-public sealed class UGUIRegionChallengeHUD : Component
+public sealed class UGUIRegionChallengeHUD(SceneObject bar, HudBanners banners) : Component
 {
     // The bar leaves the right side to the rivals.
     const float Top = -146,
@@ -14,8 +14,6 @@ public sealed class UGUIRegionChallengeHUD : Component
     const float Room = 52;
     const float _BannerDisplayTime = 4,
         _BannerFadeOutDuration = 0.4f;
-    static readonly Color _ahead = Color.White,
-        _passed = Color.Hex("808080");
 
     static readonly Dictionary<ObjectiveType, string> _icons = new()
     {
@@ -25,100 +23,79 @@ public sealed class UGUIRegionChallengeHUD : Component
         [ObjectiveType.CollectSpecialCurrency] = "powerup_gem_bonus",
     };
 
-    readonly List<Picture> _marks = [];
-    HudBanners _banners = null!;
-    Slider _tierProgress = null!;
-    Label _value = null!,
-        _title = null!;
-    Picture _type = null!;
-    SceneObject _scale = null!,
-        _runner = null!,
-        _best = null!;
-    Group _titleGroup = null!;
+    readonly Slider _tierProgress = Kit.Bar(bar, "Bar_Magic", Frame.Fill());
+    readonly SceneObject _scale = Kit.Node(bar, "Tiers", Frame.Fill());
+    readonly Label _value = Kit.Text(bar, "", Frame.Fill(8, 1, 10, 3), 27, Kit.Light, Frame.Right, "Value");
+    readonly SceneObject _runner = Kit.Picture(bar, "running_man", Frame.At(Frame.Left, 0, 2, RunnerSize, RunnerSize), "Runner").Object;
+    readonly Label _title = Kit.Text(bar, "", Frame.At(Frame.Top, 0, -Height - 8, 560, 96), 40, Kit.Gold, name: "Title", wraps: true);
     RegionChallengeData? _challenge;
+
+    /// <summary>What the player had reached before the run.</summary>
+    int _earned;
     bool _cheers;
 
     public static UGUIRegionChallengeHUD Create(SceneObject sheet, HudBanners banners)
     {
-        var root = Kit.Node(sheet, "RegionChallenge", Frame.At(Frame.Top, 0, Top, Width, Height));
-        var hud = root.Add(new UGUIRegionChallengeHUD { _banners = banners });
-        hud._tierProgress = Kit.Bar(root, "Bar_Magic", Frame.Fill());
-        hud._scale = Kit.Node(root, "Tiers", Frame.Fill());
-        hud._best = hud.Mark(Color.Hex("FFD25A")).Object;
-        hud._type = Kit.Picture(root, "powerup_boost", Frame.At(Frame.Left, -70, 0, 46, 46), "Type");
-        hud._value = Kit.Text(root, "", Frame.Fill(8, 1, 10, 3), 27, Kit.Light, Frame.Right, "Value");
-        hud._runner = Kit.Picture(root, "running_man", Frame.At(Frame.Left, 0, 2, RunnerSize, RunnerSize), "Runner").Object;
-        hud._title = Kit.Text(root, "", Frame.At(Frame.Top, 0, -Height - 8, 560, 96), 40, Kit.Gold, name: "Title");
-        hud._title.Wraps = true;
-        hud._titleGroup = hud._title.Object.Add<Group>();
-        root.Active = false;
-        return hud;
-    }
-
-    Picture Mark(Color tint)
-    {
-        var mark = Kit.Picture(_scale, "White", Frame.At(Frame.Left, 0, 0, MarkWidth, Height - 8), "Tier");
-        (mark.Tint, mark.CatchesTouches, mark.KeepsAspect) = (tint, false, false);
-        return mark;
+        var bar = Kit.Node(sheet, "RegionChallenge", Frame.At(Frame.Top, 0, Top, Width, Height));
+        bar.Active = false;
+        return bar.Add(new UGUIRegionChallengeHUD(bar, banners));
     }
 
     public void InitializeForRun()
     {
         _challenge = ZPWorldInfo.RunnerGame?.Challenge.Played;
-        Object.Active = _challenge is not null;
-        _banners.Object.Area!.Position = new(0, _challenge is null ? 0 : -Room);
+        bar.Active = _challenge is not null;
+        banners.Object.Area!.Position = new(0, _challenge is null ? 0 : -Room);
         if (_challenge is not { } challenge)
             return;
         var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
-        int earned = progress?.EarnedStatValue ?? 0,
-            reached = RegionChallengeRewards.GetTierReached(challenge);
-        if (Kit.Sprite(_icons.GetValueOrDefault(challenge.StatType, "Trophy")) is { } icon)
-            _type.Sprite = icon;
-        for (int tier = 1; tier < Math.Max(challenge.TopTier, _marks.Count + 1); tier++)
-        {
-            if (_marks.Count < tier)
-                _marks.Add(Mark(_ahead));
-            var mark = _marks[tier - 1];
-            mark.Object.Active = tier < challenge.TopTier;
-            if (mark.Object.Active)
-                Place(mark.Object, ShareOf(challenge.CurrentTiers[tier].TierGoalStatValue), MarkWidth);
-            mark.Tint = tier <= reached ? _passed : _ahead;
-        }
-        _best.Active = challenge.IsPerRun && earned > 0;
-        if (_best.Active)
-            Place(_best, ShareOf(earned), MarkWidth);
+        _earned = progress?.EarnedStatValue ?? 0;
+        int reached = RegionChallengeRewards.GetTierReached(challenge);
+        _scale.Show((challenge, reached, _earned), DrawScale);
         _cheers = false;
-        SetRegionChallengeProgress(challenge.IsPerRun ? 0 : earned);
-        ShowTitle(challenge, earned, reached);
+        SetRegionChallengeProgress(challenge.IsPerRun ? 0 : _earned);
+        ShowTitle(challenge, reached);
     }
 
-    void ShowTitle(RegionChallengeData challenge, int earned, int reached)
+    static void DrawScale(SceneObject scale, (RegionChallengeData Challenge, int Reached, int Earned) told)
+    {
+        var (challenge, reached, earned) = told;
+        Kit.Picture(scale, _icons.GetValueOrDefault(challenge.StatType, "Trophy"), Frame.At(Frame.Left, -70, 0, 46, 46), "Type");
+        if (challenge.IsPerRun && earned > 0)
+            Mark(earned, Color.Hex("FFD25A"));
+        for (int tier = 1; tier < challenge.TopTier; tier++)
+            Mark(challenge.CurrentTiers[tier].TierGoalStatValue, tier <= reached ? Color.Hex("808080") : Color.White);
+
+        void Mark(int value, Color tint)
+        {
+            var place = Frame.At(Frame.Left, ShareOf(challenge, value) * Width - MarkWidth / 2, 0, MarkWidth, Height - 8);
+            Kit.Picture(scale, "White", place, "Tier", tint).KeepsAspect = false;
+        }
+    }
+
+    void ShowTitle(RegionChallengeData challenge, int reached)
     {
         int next = Math.Min(reached + 1, challenge.TopTier),
             goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
         _title.Text =
             reached < challenge.TopTier
-                ? $"{challenge.Title}\n{Strings.Say("{0} -> {1}", GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - earned), "下一个目标")}"
+                ? $"{challenge.Title}\n{Strings.Say("{0} -> {1}", GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - _earned), "下一个目标")}"
                 : challenge.Title;
-        World.Current.Tweens.Kill(_titleGroup);
-        _titleGroup.Alpha = 1;
-        UIUtilities.FadeOut(_titleGroup, inFadeDuration: _BannerFadeOutDuration).After(_BannerDisplayTime);
+        World.Current.Tweens.Kill(_title);
+        _title.Tint = Color.White;
+        UIUtilities.FadeOut(_title, inFadeDuration: _BannerFadeOutDuration).After(_BannerDisplayTime);
     }
 
-    float ShareOf(int value) =>
-        _challenge!.CurrentTiers[^1].TierGoalStatValue is > 0 and var last ? Math.Clamp((float)value / last, 0, 1) : 0;
-
-    /// <summary>Sets the middle of something on the bar.</summary>
-    static void Place(SceneObject thing, float share, float width) =>
-        thing.Area!.Position = thing.Area.Position with { X = share * Width - width / 2 };
+    static float ShareOf(RegionChallengeData challenge, int value) =>
+        challenge.CurrentTiers[^1].TierGoalStatValue is > 0 and var last ? Math.Clamp((float)value / last, 0, 1) : 0;
 
     public void SetRegionChallengeProgress(int value)
     {
         if (_challenge is null)
             return;
-        float share = ShareOf(value);
+        float share = ShareOf(_challenge, value);
         _tierProgress.SetQuietly(share);
-        Place(_runner, share, RunnerSize);
+        _runner.Area!.Position = new(share * Width - RunnerSize / 2, 2);
         _value.Write(value, "#,##0");
         // The value stands on the side where the runner is not.
         _value.Align = share > 0.5f ? Frame.Left : Frame.Right;
@@ -130,9 +107,8 @@ public sealed class UGUIRegionChallengeHUD : Component
 
     public void ShowTier(RegionChallengeTier tier)
     {
-        int reached = _challenge?.CurrentTiers.IndexOf(tier) ?? 0;
-        for (int i = 0; i < reached && i < _marks.Count; i++)
-            _marks[i].Tint = _passed;
-        _banners.ShowTier(tier.TierTitle);
+        if (_challenge is { } challenge)
+            _scale.Show((challenge, challenge.CurrentTiers.IndexOf(tier), _earned), DrawScale);
+        banners.ShowTier(tier.TierTitle);
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>The display of a run: score and way above, coins and gems beside them, and the theme of the region with its meter.</summary>
-public sealed class UGUIZPHUD : Component
+public sealed class UGUIZPHUD(SceneObject sheet, HudNotes notes, HudBanners banners) : Component
 {
     /// <summary>Times its size for a moment when a coin arrives, and how much of it stays each tick.</summary>
     const float CoinPop = 1.16f,
@@ -9,18 +9,20 @@ public sealed class UGUIZPHUD : Component
 
     /// <summary>Units of all plates at the right.</summary>
     public const float PlateWidth = 166;
+    const float Digits = PlateWidth - 64;
 
     /// <summary>Seconds until a menu has made room, and those in which the display comes after it.</summary>
     const float ComeDelay = 0.16f,
         ComeTime = 0.2f;
 
-    Label _score = null!,
-        _distance = null!,
-        _coins = null!,
-        _gems = null!;
-    Picture _coinIcon = null!,
-        _coinsPlate = null!,
-        _gemsPlate = null!;
+    readonly Label _score = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -4, 316, 96), 80, Kit.Gold, name: "Score"),
+        _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -107, 260, 40), 34, Kit.Light, name: "Distance");
+    readonly Picture _coinsPlate = Kit.Picture(sheet, "", Frame.At(Frame.TopRight, -22, -22, PlateWidth, 46), "CoinsBG"),
+        _gemsPlate = Kit.Picture(sheet, "", Frame.At(Frame.TopRight, -22, -84, PlateWidth, 46), "GemsBG"),
+        // The coin grows away from the digits.
+        _coinIcon = Kit.Picture(sheet, "Icon_Coin", new(Frame.TopRight, Frame.TopRight, Frame.Left, new(-72, -45), new(62)));
+    readonly Label _coins = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -19, Digits, 52), 40, Kit.Gold, Frame.Right, "Coins"),
+        _gems = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -81, Digits, 52), 36, Kit.Light, Frame.Right, "Gems");
     int _lastScore = -1,
         _lastCoins = -1,
         _lastDistance = -1;
@@ -30,59 +32,34 @@ public sealed class UGUIZPHUD : Component
 
     /// <summary>Null until a theme has come.</summary>
     public PowerMeter? Meter { get; private set; }
-    public HudBanners Banners { get; private set; } = null!;
-    public LeaderboardSwapper Rivals { get; private set; } = null!;
-    public Button PauseButton { get; private set; } = null!;
-    public TutorialSkipButton TutorialSkip { get; private set; } = null!;
-    public UGUIRegionChallengeHUD RegionChallenge { get; private set; } = null!;
-    public HeadStartButtons HeadStarts { get; private set; } = null!;
-    public UGUIHudDCTotem Totem { get; private set; } = null!;
-    HudNotes _notes = null!;
+    public HudBanners Banners => banners;
+    public LeaderboardSwapper Rivals { get; } = LeaderboardSwapper.Create(sheet);
+    public Button PauseButton { get; } = Kit.Button(sheet, "", Frame.At(Frame.TopLeft, 8, -8, 100, 100), name: "Pause");
+    public HeadStartButtons HeadStarts { get; } = HeadStartButtons.Create(sheet);
+    public UGUIHudDCTotem Totem { get; } = UGUIHudDCTotem.Create(sheet);
+    public TutorialSkipButton TutorialSkip { get; } = TutorialSkipButton.Create(sheet);
+    public UGUIRegionChallengeHUD RegionChallenge { get; } = UGUIRegionChallengeHUD.Create(sheet, banners);
 
     public static UGUIZPHUD Create()
     {
-        var canvas = Canvas.Create("HUD", order: 10);
-        canvas.Object.IsKept = true;
-        return canvas.Object.Add<UGUIZPHUD>();
-    }
-
-    protected override void Created()
-    {
-        var sheet = Kit.Node(Object, "Sheet", Frame.Fill());
+        var canvas = Canvas.Create("HUD", order: 10).Object;
+        canvas.IsKept = true;
+        var sheet = Kit.Node(canvas, "Sheet", Frame.Fill());
         sheet.Add(new WindowFit { MostWidth = UGUIHUDTheme.MostWidth });
-        // Behind all that the run has to tell.
-        _notes = HudNotes.Create(sheet);
-        Banners = Kit.Node(sheet, "Banners", Frame.Fill()).Add<HudBanners>();
-        _score = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -4, 316, 96), 80, Kit.Gold, name: "Score");
-        _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -107, 260, 40), 34, Kit.Light, name: "Distance");
-        _score.EvenDigits = _distance.EvenDigits = true;
-
-        _coinsPlate = Plate("CoinsBG", Frame.At(Frame.TopRight, -22, -22, PlateWidth, 46));
-        // The coin grows away from the digits.
-        var coin = Frame.At(Frame.TopRight, -10, -14, 62, 62) with { Pivot = Frame.Left, Position = new(-72, -45) };
-        _coinIcon = Kit.Picture(sheet, "Icon_Coin", coin);
-        _coins = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -19, PlateWidth - 64, 52), 40, Kit.Gold, Frame.Right, "Coins");
-        _gemsPlate = Plate("GemsBG", Frame.At(Frame.TopRight, -22, -84, PlateWidth, 46));
+        // Sponsors stand behind all that the run has to tell.
+        var notes = HudNotes.Create(sheet);
+        var banners = Kit.Node(sheet, "Banners", Frame.Fill());
+        var hud = canvas.Add(new UGUIZPHUD(sheet, notes, banners.Add(new HudBanners(banners))));
+        hud._score.EvenDigits = hud._distance.EvenDigits = true;
+        // The theme draws the sign; the button is where it is touched.
+        hud.PauseButton.Face!.CatchesTouches = true;
         Kit.Picture(sheet, "Icon_Gem", Frame.At(Frame.TopRight, -13, -79, 56, 56));
-        _gems = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -81, PlateWidth - 64, 52), 36, Kit.Light, Frame.Right, "Gems");
-
-        Rivals = LeaderboardSwapper.Create(sheet);
-        // The theme draws the sign; this is where it is touched.
-        var pause = Kit.Node(sheet, "Pause", Frame.At(Frame.TopLeft, 8, -8, 100, 100));
-        PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
-        HeadStarts = HeadStartButtons.Create(sheet);
         PotionButtons.Create(sheet);
         UIConsumablesButton.Create(sheet);
         UGUIPetHatPerkHUD.Create(sheet);
-        Totem = UGUIHudDCTotem.Create(sheet);
-        TutorialSkip = TutorialSkipButton.Create(sheet);
-        RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
-        Clear();
-
-        Picture Plate(string name, Frame frame) => Kit.Node(sheet, name, frame).Add(new Picture { CatchesTouches = false });
+        hud.Clear();
+        return hud;
     }
-
-    // The theme
 
     /// <summary>Takes the look of a region, in place of the one before.</summary>
     public void SetUpHUDThemeFromPrefab(SceneObject template)
@@ -90,18 +67,11 @@ public sealed class UGUIZPHUD : Component
         DestroyHudCanvas();
         var canvas = SceneObject.Instantiate(template);
         canvas.IsKept = true;
-        if (canvas.Get<UGUIHUDTheme>() is not { } theme)
-        {
-            canvas.Destroy();
-            return;
-        }
-        HudCanvasContainer = theme;
-        Meter = canvas.Add<PowerMeter>();
+        var theme = HudCanvasContainer = canvas.Get<UGUIHUDTheme>()!;
+        Meter = canvas.Add(new PowerMeter(theme));
         PauseButton.Body = theme.PauseContainer;
-        var plate = Kit.Sprite(theme.ScoreBGSpriteName);
-        _coinsPlate.Sprite = _gemsPlate.Sprite = plate;
-        if (theme.PowerCountHolder is { } holder)
-            holder.Sprite = plate;
+        _coinsPlate.Sprite = _gemsPlate.Sprite = Kit.Sprite(theme.ScoreBGSpriteName);
+        theme.PowerCountHolder?.Sprite = _coinsPlate.Sprite;
         canvas.Active = Object.Active;
     }
 
@@ -115,8 +85,7 @@ public sealed class UGUIZPHUD : Component
     {
         bool comes = show && !Object.Active;
         Object.Active = show;
-        if (HudCanvasContainer.Live() is { } theme)
-            theme.Object.Active = show;
+        HudCanvasContainer.Live()?.Object.Active = show;
         if (!comes)
             return;
         var (own, themed) = (Object.GetOrAdd<Group>(), HudCanvasContainer.Live()?.Object.GetOrAdd<Group>());
@@ -140,21 +109,19 @@ public sealed class UGUIZPHUD : Component
     public void ShowPauseButton(bool show)
     {
         PauseButton.Object.Active = show;
-        _notes.Show(show);
-        if (HudCanvasContainer.Live()?.PauseButtonMeshObject is { } sign)
-            sign.Active = show;
+        notes.Show(show);
+        HudCanvasContainer.Live()?.PauseButtonMeshObject?.Active = show;
     }
 
     /// <summary>Everything as at the start of a run.</summary>
     public void Clear()
     {
-        _lastScore = _lastCoins = _lastDistance = -1;
         ShowScore(0);
         ShowCoins(0);
         ShowGems(0);
         ShowDistance(0);
         _pop = 1;
-        Banners.Clear();
+        banners.Clear();
         Rivals.Clear();
         TutorialSkip.Hide();
         HeadStarts.Hide();

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>Buys the power that is on offer during a run, and shows how much of it is left.</summary>
-public sealed class UIConsumablesButton : Component
+public sealed class UIConsumablesButton(Button button) : Component
 {
     /// <summary>Units between two of its places at the right edge. The lowest one is above the potions.</summary>
     const float Step = 164;
@@ -9,64 +9,46 @@ public sealed class UIConsumablesButton : Component
     /// <summary>How much of it is to be seen while the player cannot pay.</summary>
     const float Faint = 0.45f;
 
-    Button _button = null!;
-    Picture _icon = null!,
-        _coin = null!,
-        _ring = null!;
-    Label _text = null!;
-    Group _look = null!;
-    int _shown;
-    ConsumableOverrideConfigData? _offer;
+    readonly Group _group = button.Object.Add<Group>();
+    readonly SceneObject _look = Kit.Node(button.Object, "Look", Frame.Fill());
+    readonly Picture _ring = Kit.Picture(button.Object, "GoldFrame", Frame.Sized(126), "Ring");
+    readonly Label _text = Kit.Text(button.Object, "", Frame.At(Frame.BottomRight, -6, 0, 72, 38), 28, Kit.Light, name: "Cost");
 
-    public static UIConsumablesButton Create(SceneObject sheet)
+    public static void Create(SceneObject sheet)
     {
         var node = Kit.Node(sheet, "Consumable", Frame.At(Frame.Right, -14, 0, 112, 112));
-        var self = node.Add<UIConsumablesButton>();
-        var place = Frame.Fill();
-        self._button = Kit.Button(node, "Button_Blue", place, static () => ConsumablesManager.ActivateConsumable(), "Buy");
-        var face = self._button.Object;
-        self._icon = Kit.Picture(face, "Magnet", Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
-        self._ring = Kit.Picture(face, "GoldFrame", Frame.Sized(126), "Ring");
-        self._ring.FillWay = FillWay.Clockwise;
-        self._coin = Kit.Picture(face, "Icon_Coin", Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
-        self._text = Kit.Text(face, "", Frame.At(Frame.BottomRight, -6, 0, 72, 38), 28, Kit.Light, name: "Cost");
-        self._look = node.Add(new Group());
-        KeyCap.Put(self._button, Key.Digit3);
-        return self;
+        var button = Kit.Button(node, "Button_Blue", Frame.Fill(), Buy, "Buy");
+        node.Add(new UIConsumablesButton(button))._ring.FillWay = FillWay.Clockwise;
+        KeyCap.Put(button, Key.Digit3);
     }
+
+    static void Buy() => ConsumablesManager.ActivateConsumable();
 
     protected override void Update()
     {
         var offer = ConsumablesManager.Offer;
-        bool shows =
+        button.Object.Active =
             offer.IsOffered
             && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
-        float left = shows ? ConsumablesManager.GetConsumableDurationLeft() : 0;
-        bool canBuy = shows && ConsumablesManager.CanUseConsumable();
-        _button.Object.Active = shows;
-        if (!shows)
+        if (!button.Object.Active)
             return;
-        _button.IsInteractable = canBuy;
-        _look.Alpha = canBuy || left > 0 ? 1 : Faint;
+        float left = ConsumablesManager.GetConsumableDurationLeft();
+        button.IsInteractable = ConsumablesManager.CanUseConsumable();
+        _group.Alpha = button.IsInteractable || left > 0 ? 1 : Faint;
         _ring.Object.Active = left > 0;
         _ring.Fill = ConsumablesManager.GetConsumablePercent();
-        _coin.Object.Active = left <= 0;
-        int number = left > 0 ? (int)(left * 10) : -1;
-        if (number == _shown && offer == _offer)
-            return;
-        if (offer != _offer)
-        {
-            _offer = offer;
-            Object.Area!.Position = new(-14, Step * (VerticalPosition.Middle - offer.VerticalPositioning));
-            (_icon.Sprite, _coin.Sprite) = (
-                Kit.Sprite(ConsumablesManager.GetConsumableSpriteName()),
-                Kit.Sprite(ConsumablesManager.GetCostSpriteName())
-            );
-        }
-        _shown = number;
+        Object.Area!.Position = new(-14, Step * (VerticalPosition.Middle - offer.VerticalPositioning));
+        _look.Show((offer, left > 0), Draw);
         if (left > 0)
             _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0.0'm'" : "0.0's'");
         else
             _text.Write(offer.Cost);
+    }
+
+    static void Draw(SceneObject look, (ConsumableOverrideConfigData Offer, bool Works) told)
+    {
+        Kit.Picture(look, ConsumablesManager.GetConsumableSpriteName(), Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
+        if (!told.Works)
+            Kit.Picture(look, ConsumablesManager.GetCostSpriteName(), Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
     }
 }

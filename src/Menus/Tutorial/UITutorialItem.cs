@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>One kind of message of a tutorial, played by its script.</summary>
-public sealed class UITutorialItem : Component
+public sealed class UITutorialItem(TutorialScript script) : Component
 {
     /// <summary>The words stand above the end of the road, on two lines if need be, and beside the power meter.</summary>
     const float TextHeight = 350,
@@ -18,7 +18,6 @@ public sealed class UITutorialItem : Component
     const float Look = 0.05f;
 
     readonly Dictionary<TutorialPart, (SceneObject Node, Vector3 Place, Group Group)> _parts = [];
-    TutorialScript _script = null!;
     Label? _label;
 
     /// <summary>What leans, in the same place in all messages that have it.</summary>
@@ -26,8 +25,7 @@ public sealed class UITutorialItem : Component
 
     public static UITutorialItem Create(SceneObject parent, string name, TutorialScript script)
     {
-        var item = Kit.Node(parent, name, Frame.Fill()).Add<UITutorialItem>();
-        item._script = script;
+        var item = Kit.Node(parent, name, Frame.Fill()).Add(new UITutorialItem(script));
         foreach (var part in script.Steps.Select(s => s.Part).Distinct())
         {
             var node = item.Make(part);
@@ -42,60 +40,47 @@ public sealed class UITutorialItem : Component
         switch (part)
         {
             case TutorialPart.Words:
-                _label = Kit.Text(Object, _script.Text, Frame.At(Frame.Middle, 0, TextHeight, TextWidth, TextRoom), 68, Kit.Gold);
-                _label.Wraps = true;
-                return _label.Object;
+                var place = Frame.At(Frame.Middle, 0, TextHeight, TextWidth, TextRoom);
+                return (_label = Kit.Text(Object, script.Text, place, 68, Kit.Gold, wraps: true)).Object;
             case TutorialPart.Device:
                 // What leans: the two keys for it. An arrow needs the room below the text.
-                bool isHigh = _script.Steps.Any(s => s.Part == TutorialPart.Arrow);
-                float height = isHigh ? 170 : 80;
-                var device = Kit.Node(Object, "Device", Frame.At(Frame.Middle, 0, height, 260, 110));
+                bool isHigh = Has(TutorialPart.Arrow);
+                var device = Kit.Node(Object, "Device", Frame.At(Frame.Middle, 0, isHigh ? 170 : 80, 260, 110));
                 foreach (var (key, x) in (ReadOnlySpan<(string, float)>)[("A", -70), ("D", 70)])
-                    Kit.Text(
-                        Kit.Picture(device, "Button_Dark", Frame.At(Frame.Middle, x, 0, 104, 104)).Object,
-                        key,
-                        Frame.Fill(10, 12, 10, 6),
-                        62,
-                        Kit.Light
-                    );
+                {
+                    var plate = Kit.Picture(device, "Button_Dark", Frame.At(Frame.Middle, x, 0, 104, 104)).Object;
+                    Kit.Text(plate, key, Frame.Fill(10, 12, 10, 6), 62, Kit.Light);
+                }
                 Kit.Text(device, "或者移动鼠标", Frame.At(Frame.Middle, 0, isHigh ? 80 : -80, 320, 46), 34, Kit.Light, name: "Mouse");
                 return device;
             default:
-                bool isPair = _script.Steps.Any(s => s.Part == TutorialPart.LeftArrow),
-                    isLeft = part == TutorialPart.LeftArrow;
-                var place = Frame.At(
-                    Frame.Middle,
-                    !isPair ? 0
-                        : isLeft ? -ArrowAside
-                        : ArrowAside,
-                    0,
-                    ArrowSize,
-                    ArrowSize
-                );
-                var arrow = Kit.Picture(Object, "Swipe", place).Object;
-                arrow.LocalRotation = Space.FromAngles(0, 0, isLeft ? -_script.ArrowTurn : _script.ArrowTurn);
+                int side = part == TutorialPart.LeftArrow ? -1 : 1;
+                float aside = Has(TutorialPart.LeftArrow) ? side * ArrowAside : 0;
+                var arrow = Kit.Picture(Object, "Swipe", Frame.At(Frame.Middle, aside, 0, ArrowSize, ArrowSize)).Object;
+                arrow.LocalRotation = Space.FromAngles(0, 0, side * script.ArrowTurn);
                 return arrow;
         }
+
+        bool Has(TutorialPart other) => script.Steps.Any(step => step.Part == other);
     }
 
     /// <param name="text">Takes the place of the usual one when it is not empty.</param>
     public void Show(string text)
     {
-        if (Object.Active && !_script.Restarts)
+        if (Object.Active && !script.Restarts)
             return;
         Stop();
         Object.Active = true;
-        if (_script.LeadsRoundCorner && Corner is { Definition: var corner })
+        if (script.LeadsRoundCorner && Corner is { Definition: var corner })
         {
             _parts[TutorialPart.LeftArrow].Node.Active = corner.IsTurnLeft;
             _parts[TutorialPart.Arrow].Node.Active = corner.IsTurnRight;
         }
-        if (_label is not null)
-            _label.Text = text.Length > 0 ? text : _script.Text;
+        _label?.Text = text.Length > 0 ? text : script.Text;
         // From last to first: where several steps change the same, the first gives the start.
-        foreach (var step in _script.Steps.Reverse())
+        foreach (var step in script.Steps.Reverse())
             Apply(step, step.From);
-        foreach (var step in _script.Steps)
+        foreach (var step in script.Steps)
         {
             var tween = Tween
                 .To(this, step.From, step.To, step.Seconds, value => Apply(step, value))
@@ -105,14 +90,14 @@ public sealed class UITutorialItem : Component
             if (step.Rocks)
                 tween.Repeat(0, Loop.BackAndForth);
         }
-        Delay(_script.Seconds, End);
+        Delay(script.Seconds, End);
     }
 
     static TrackPiece? Corner => ZPWorldInfo.RunnerGame?.Tutorials.Corner;
 
     void End()
     {
-        if (_script.LeadsRoundCorner && Corner is not null)
+        if (script.LeadsRoundCorner && Corner is not null)
             Delay(Look, End);
         else
             Disable();

@@ -1,19 +1,18 @@
 namespace Zephyrine;
 
 /// <summary>Shows a character in person. Until its content has come, a wheel turns in its place; when it does not come, the player may try again.</summary>
-public sealed class FigureView : Component
+public sealed class FigureView(ModelView view, Button again) : Component
 {
     /// <summary>Seconds in which most characters come: until then a wheel is not worth a look.</summary>
     const float Patience = 0.3f;
 
-    LoadingSpinner _spinner = null!;
-    Label _state = null!;
-    Button _again = null!;
+    readonly LoadingSpinner _spinner = LoadingSpinner.Create(view.Object, Frame.At(Frame.Middle, 0, 70, 84, 84));
+    readonly Label _state = Kit.Text(view.Object, "", Frame.Sized(300, 50), 34, Kit.Light, name: "State");
     Action<Mannequin>? _came;
     int _shown = CharacterData.InvalidID;
 
     /// <summary>The view in which the figure stands.</summary>
-    public ModelView View { get; private set; } = null!;
+    public ModelView View => view;
 
     /// <summary>Null while it is still on its way.</summary>
     [Live]
@@ -25,23 +24,17 @@ public sealed class FigureView : Component
     {
         var view = Kit.Model(parent, frame, share: 0);
         (view.Heading, view.Middle) = (168, 0.95f);
-        var node = view.Object;
-        var made = new FigureView
-        {
-            View = view,
-            _spinner = LoadingSpinner.Create(node, Frame.At(Frame.Middle, 0, 70, 84, 84)),
-            _state = Kit.Text(node, "", Frame.Sized(300, 50), 34, Kit.Light, name: "State"),
-            _again = Kit.Button(node, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "Retry", 36, name: "Again"),
-        };
-        made._again.Clicked = made.Load;
-        return node.Add(made);
+        var again = Kit.Button(view.Object, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "Retry", 36, name: "Again");
+        var made = view.Object.Add(new FigureView(view, again));
+        again.Clicked = made.Load;
+        return made;
     }
 
     /// <param name="came">Told of the figure as soon as it stands there, dressed by its player.</param>
     public void Show(int character, Action<Mannequin>? came = null)
     {
         (_shown, _came, Figure) = (character, came, null);
-        View.Show(null);
+        view.Show(null);
         Load();
     }
 
@@ -62,16 +55,14 @@ public sealed class FigureView : Component
     void Tell(string state, bool isWaiting, bool hasFailed = false)
     {
         _state.Text = state;
-        (_spinner.Object.Active, _again.Object.Active) = (isWaiting, hasFailed);
+        (_spinner.Object.Active, again.Object.Active) = (isWaiting, hasFailed);
     }
 
     void OnLoaded(int character)
     {
-        if (
-            character != _shown
-            || Figure is not null
-            || View.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model
-        )
+        if (character != _shown || Figure is not null)
+            return;
+        if (view.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model)
             return;
         CancelDelay();
         Tell("", isWaiting: false);

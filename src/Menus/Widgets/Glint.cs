@@ -19,33 +19,24 @@ public sealed class Glint : Component
         (new(236, 28), 120),
     ];
 
-    readonly List<Picture> _stars = [];
-
-    protected override void Started()
-    {
-        foreach (var (place, size) in _flashes)
-        {
-            var star = Kit.Picture(Object, "sparkleParticle", new(Frame.Middle, Frame.Middle, Frame.Middle, place, new(size)), "Flash");
-            star.CatchesTouches = star.Object.Active = false;
-            _stars.Add(star);
-        }
-        Repeat(First, Interval, Flash);
-    }
+    protected override void Started() => Repeat(First, Interval, Flash);
 
     void Flash()
     {
-        for (int i = 0; i < _stars.Count; i++)
+        foreach (var (i, (place, size)) in _flashes.Index())
         {
-            var star = _stars[i].Object;
+            Frame where = new(Frame.Middle, Frame.Middle, Frame.Middle, place, new(size));
+            var star = Kit.Picture(Object, "sparkleParticle", where, "Flash").Object;
+            star.LocalScale = default;
             Tween
-                .To(star, 0, 1, Seconds, share =>
+                .Run(star, Seconds, share =>
                 {
-                    star.Active = share < 1;
                     star.LocalScale = new(MathF.Sin(share * MathF.PI));
                     star.LocalRotation = Space.FromAngles(0, 0, share * Turn);
                 })
                 .With(Ease.Linear)
-                .After(i * Later);
+                .After(i * Later)
+                .OnDone(star.Destroy);
         }
     }
 }

@@ -27,19 +27,8 @@ public static class KorvexOSActivityViewManager
         Kit.Text(card, message, Frame.Below(54, 34, 30), 34, Kit.Quiet, name: "Message");
         if (canceled is null)
             return;
-        Kit.Button(
-            sheet,
-            "Button_Wood",
-            Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96),
-            "取消",
-            44,
-            () =>
-            {
-                HideActivityView();
-                canceled();
-            },
-            "Cancel"
-        );
+        var below = Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96);
+        Kit.Button(sheet, "Button_Wood", below, "取消", 44, HideActivityView, "Cancel").Clicked += canceled;
     }
 
     public static void HideActivityView()

@@ -1,53 +1,35 @@
 namespace Zephyrine;
 
 /// <summary>Who plays: his runner's face, his rank and how far the next one is, and how many finds he can sell. It opens his own page.</summary>
-public sealed class PlayerPlate : Component
+public sealed class PlayerPlate(SceneObject plate, float side) : Component
 {
-    const string Page = "UGUIPlayerProfileScreen";
-
-    RemotePicture _face = null!;
+    readonly RemotePicture _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12));
+    readonly SceneObject _rank = Kit.Node(plate, "Rank", Frame.Fill(side + 10, 0, 14, 0));
+    readonly Label _news = Kit.Badge(plate);
     ModelView? _figure;
 
     /// <summary>The character that stands there in person.</summary>
     CharacterData? _shown;
-    Label _rank = null!,
-        _news = null!;
-    Slider _progress = null!;
     string _name = "";
 
     /// <param name="isButton">It opens the player's page.</param>
     public static PlayerPlate Create(SceneObject parent, Frame frame, bool isButton = true)
     {
         var plate = isButton
-            ? Kit.Button(parent, "Plate_Well", frame, static () => WorldInfo.UISystemController?.PushMenu(Page), "Player").Object
+            ? Kit.Button(parent, "Plate_Well", frame, Open, "Player").Object
             : Kit.Picture(parent, "Plate_Well", frame, "Player").Object;
         float side = frame.Growth.Y;
-        var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
-        disc.Tint = Color.Hex("E8B45A");
-        PlayerPlate self = new()
-        {
-            _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
-            _rank = Kit.Text(
-                plate,
-                "",
-                new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)),
-                30,
-                Kit.Light,
-                Frame.Left
-            ),
-            _progress = Kit.Bar(
-                plate,
-                "Bar_Magic",
-                new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))
-            ),
-            // Over the bar.
-            _news = Kit.Badge(plate),
-        };
-        self._news.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 10, -12, 46, 46);
-        return plate.Add(self);
+        Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc", Color.Hex("E8B45A"));
+        return plate.Add(new PlayerPlate(plate, side));
     }
 
-    protected override void Created() => Object.Add(new EachSecond(ShowRank));
+    static void Open() => WorldInfo.UISystemController?.PushMenu("UGUIPlayerProfileScreen");
+
+    protected override void Created()
+    {
+        _news.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 10, -12, 46, 46);
+        Object.Add(new EachSecond(ShowRank));
+    }
 
     /// <param name="name">Stands before the rank.</param>
     public void Refresh(string name = "")
@@ -62,10 +44,15 @@ public sealed class PlayerPlate : Component
     {
         var player = GameProfile.GetActiveUserData();
         ShowRunner();
-        _rank.Text = $"{_name} 等级 {player.GetCurrentRank()}".TrimStart();
-        _progress.SetQuietly(player.GetCurrentRankProgress());
+        _rank.Show(($"{_name} 等级 {player.GetCurrentRank()}".TrimStart(), player.GetCurrentRankProgress()), DrawRank);
         // Finds can be sold.
         Kit.SetBadge(_news, player.GetNumUnRewardedCollectables());
+    }
+
+    static void DrawRank(SceneObject place, (string Rank, float Progress) told)
+    {
+        Kit.Text(place, told.Rank, Frame.Above(place.Area!.Size.Y * 0.45f, -8), 30, Kit.Light, Frame.Left);
+        Kit.Bar(place, "Bar_Magic", Frame.Below(22, 12)).SetQuietly(told.Progress);
     }
 
     /// <summary>In person where the configuration wants it, as soon as he is loaded; else his portrait.</summary>

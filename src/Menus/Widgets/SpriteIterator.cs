@@ -12,9 +12,11 @@ public sealed class SpriteIterator : Component
 
     public bool IsIterating => _sprites.Count > 0;
 
-    /// <summary>Begins with the default icon; without any sprites it stays.</summary>
+    /// <summary>Begins with the default icon; without any sprites it stays. The same ones as before go on.</summary>
     public void IterateSprites(IReadOnlyList<Sprite?> sprites)
     {
+        if (sprites.SequenceEqual(_sprites))
+            return;
         ClearAll();
         _sprites = sprites;
         if (sprites.Count > 0)

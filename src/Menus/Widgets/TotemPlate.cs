@@ -3,34 +3,11 @@ namespace Zephyrine;
 /// <summary>The totem of the day and how many of it are found; it glows while its buff lasts.</summary>
 public sealed class TotemPlate : Component
 {
-    RemotePicture _icon = null!;
-    Label _count = null!;
-    SceneObject _glow = null!,
-        _lock = null!;
-
     /// <param name="pressed">Without it, the totem of the day is told about.</param>
     public static TotemPlate Create(SceneObject parent, Frame frame, Action? pressed = null)
     {
-        var plate = Kit.Button(
-            parent,
-            "Plate_Pill",
-            frame,
-            pressed
-                ?? (static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now)),
-            "Totem"
-        ).Object;
-        var glow = Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 120, 120), "Shine");
-        glow.Tint = Color.Hex("FFE070");
-        Kit.Text(plate, "今日图腾", Frame.Above(28, -10, 6), 24, Kit.Quiet);
-        return plate.Add(
-            new TotemPlate
-            {
-                _glow = glow.Object,
-                _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -35, 48, 48)),
-                _count = Kit.Text(plate, "", Frame.Below(28, 8, 6), 24, Kit.Gold),
-                _lock = Kit.Picture(plate, "Lock", Frame.At(Frame.Top, 0, -42, 52, 52)).Object,
-            }
-        );
+        pressed ??= static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now);
+        return Kit.Button(parent, "Plate_Pill", frame, pressed, name: "Totem").Object.Add<TotemPlate>();
     }
 
     /// <summary>Hidden until totems are open to the player.</summary>
@@ -40,14 +17,21 @@ public sealed class TotemPlate : Component
         var totems = DailyCollectablesManager.Instance;
         bool isOpen = DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true);
         Object.Active = isOpen || canBeLocked && DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false);
-        (_lock.Active, _icon.Object.Active) = (!isOpen, isOpen);
-        if (!isOpen)
+        string? icon = isOpen ? GameProfile.GetActiveUserData().DCPickedTotemData.iconName : null;
+        Object.Show((icon, totems.FoundToday, totems.WantedToday, totems.CheckIfTotemBuffActivated()), Draw);
+    }
+
+    static void Draw(SceneObject plate, (string? Icon, int Found, int Wanted, bool Glows) told)
+    {
+        if (told is { Icon: not null, Glows: true })
+            Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 120, 120), "Shine", Color.Hex("FFE070"));
+        Kit.Text(plate, "今日图腾", Frame.Above(28, -10, 6), 24, Kit.Quiet);
+        if (told.Icon is null)
         {
-            (_count.Text, _glow.Active) = ("", false);
+            Kit.Picture(plate, "Lock", Frame.At(Frame.Top, 0, -42, 52, 52));
             return;
         }
-        _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
-        _count.Text = $"{Math.Min(totems.FoundToday, totems.WantedToday)}/{totems.WantedToday}";
-        _glow.Active = totems.CheckIfTotemBuffActivated();
+        RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -35, 48, 48)).Show($"Totems/{told.Icon}.png");
+        Kit.Text(plate, $"{Math.Min(told.Found, told.Wanted)}/{told.Wanted}", Frame.Below(28, 8, 6), 24, Kit.Gold);
     }
 }

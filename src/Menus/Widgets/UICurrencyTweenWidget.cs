@@ -14,13 +14,11 @@ public sealed class UICurrencyTweenWidget : Menu
 {
     const int MostIcons = 10;
     const float IconSize = 62,
-        PouchSize = 150,
         Spread = 60;
     const float Pause = 0.2f,
         StartGap = 0.04f,
         FlightTime = 0.5f,
         CountTime = 0.6f;
-    static readonly Vector2 _pouchPlace = new(0, -120);
 
     /// <param name="Purse">The icon beside the number.</param>
     /// <param name="Landed">Called when the true balance stands there.</param>
@@ -29,7 +27,7 @@ public sealed class UICurrencyTweenWidget : Menu
         readonly double _asked = Time.RealNow;
 
         /// <summary>The button that was pressed to pay; null leaves it to a heap in the middle of the page.</summary>
-        public readonly SceneObject? Till = Change.Reason == UICurrencyChangeReason.Deducted ? _till.Value : null;
+        public SceneObject? Till { get; init; } = Change.Reason == UICurrencyChangeReason.Deducted ? _till.Value : null;
 
         /// <summary>Whether the flight comes too late: something else came first, and the player has forgotten what he spent.</summary>
         public bool IsStale => Change.Reason == UICurrencyChangeReason.Deducted && Time.RealNow - _asked > Pause;
@@ -44,36 +42,30 @@ public sealed class UICurrencyTweenWidget : Menu
     public override Backdrop Backdrop => Backdrop.None;
     protected override SceneObject? Body => null;
 
-    protected override void Build(SceneObject page)
-    {
-        _pouch = Kit.Picture(page, "Icon_Coin", Frame.At(Frame.Middle, _pouchPlace.X, _pouchPlace.Y, PouchSize, PouchSize), "Pouch");
-    }
+    protected override void Build(SceneObject page) =>
+        _pouch = Kit.Picture(page, "Icon_Coin", Frame.At(Frame.Middle, 0, -120, 150, 150), "Pouch");
 
     public void Show(UICurrencyTweenWidgetConfiguration request)
     {
         Finish();
         // What was spent is forgotten by now, but not what came out of the chest that it bought.
         if (request.IsStale && BalanceOf(request) - request.Change.Balance is > 0 and var more)
-            request = new(
-                new(request.Change.Type, UICurrencyChangeReason.Awarded, more, request.Change.Balance + more),
-                request.Purse,
-                request.Text,
-                request.Landed
-            );
+        {
+            CurrencyChange rest = new(request.Change.Type, UICurrencyChangeReason.Awarded, more, request.Change.Balance + more);
+            request = request with { Change = rest, Till = null };
+        }
         (_request, _counts) = (request, false);
         var (type, _, delta, _) = request.Change;
         // The purse may have been closed while the flight waited for its turn.
         if (!request.Text.IsAlive() || !request.Text.IsOn || request.IsStale)
         {
             Hide();
-            Finish();
             return;
         }
         request.Text.Write(Before(request.Change), "#,##0");
         Show();
-        _pouch.Sprite = Kit.Sprite(
-            type == MoneyType.Gems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta)
-        );
+        bool isGems = type == MoneyType.Gems;
+        _pouch.Sprite = Kit.Sprite(isGems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta));
         var till = request.Till.Live();
         _pouch.Object.Active = till is null;
         for (int i = 0; i < Math.Min(MostIcons, delta); i++)
@@ -104,8 +96,8 @@ public sealed class UICurrencyTweenWidget : Menu
 
     void Fly(UICurrencyTweenWidgetConfiguration request, int number, SceneObject heap)
     {
-        var icon = Kit.Picture(Page, UICurrencyWidget.IconOf(request.Change.Type), Frame.Sized(IconSize), "Flying");
-        icon.Tint = Color.Clear;
+        string coin = UICurrencyWidget.IconOf(request.Change.Type);
+        var icon = Kit.Picture(Page, coin, Frame.Sized(IconSize), "Flying", Color.Clear);
         Vector3 pouch = new(heap.Area!.WorldBox.Middle, 0),
             purse = new(request.Purse.WorldBox.Middle, 0);
         var (from, to) = request.Change.Reason == UICurrencyChangeReason.Deducted ? (purse, pouch) : (pouch, purse);

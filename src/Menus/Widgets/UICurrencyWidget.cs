@@ -1,12 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>Shows how many coins or gems the player has, and leads to the store for more.</summary>
-public sealed class UICurrencyWidget : Component
+public sealed class UICurrencyWidget(SceneObject well, MoneyType type, float side) : Component
 {
-    MoneyType _type;
-    Picture _icon = null!;
-    Label _count = null!;
-    SceneObject _plus = null!;
+    readonly SceneObject _plus = Kit.Picture(well, "PlusIcon", Frame.At(Frame.Right, -6, 0, side * 0.56f, side * 0.56f)).Object;
+    readonly Picture _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon");
+    readonly Label _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count");
     bool _isAwaited;
 
     /// <summary>What stands there after a payment, until the flight.</summary>
@@ -15,21 +14,13 @@ public sealed class UICurrencyWidget : Component
     public static UICurrencyWidget Create(SceneObject parent, MoneyType type, Frame frame)
     {
         var well = Kit.Picture(parent, "Plate_Well", frame, type.ToString()).Object;
-        float side = frame.Growth.Y - 2;
-        var plus = Kit.Picture(well, "PlusIcon", Frame.At(Frame.Right, -6, 0, side * 0.56f, side * 0.56f)).Object;
-        var purse = new UICurrencyWidget
-        {
-            _type = type,
-            _plus = plus,
-            _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon"),
-            _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count"),
-        };
+        UICurrencyWidget purse = new(well, type, frame.Growth.Y - 2);
         well.Add(new Button { IsWayOut = true, Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, purse.Money) });
         return well.Add(purse);
     }
 
     /// <summary>The purse's money, as prices name it.</summary>
-    CostType Money => _type == MoneyType.Gems ? CostType.Special : CostType.Coin;
+    CostType Money => type == MoneyType.Gems ? CostType.Special : CostType.Coin;
 
     public static string IconOf(MoneyType type) => type == MoneyType.Gems ? "Icon_Gem" : "Icon_Coin";
 
@@ -40,13 +31,13 @@ public sealed class UICurrencyWidget : Component
     public int Unseen { private get; set; }
 
     /// <summary>What the player knows of.</summary>
-    public int Seen => GameProfile.GetActiveUserData().Balance(_type) - Unseen;
+    public int Seen => GameProfile.GetActiveUserData().Balance(type) - Unseen;
 
     /// <summary>Lets what was not told yet fly in.</summary>
     public void Reveal()
     {
         if (Unseen > 0 && Object.ActiveInHierarchy)
-            GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Awarded, Unseen);
+            GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(type, UICurrencyChangeReason.Awarded, Unseen);
     }
 
     /// <summary>Shows a number for a while that is not the player's balance yet.</summary>
@@ -56,7 +47,7 @@ public sealed class UICurrencyWidget : Component
     {
         _isAwaited = false;
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;
-        GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Refresh);
+        GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(type, UICurrencyChangeReason.Refresh);
         bool leadsOn = UGUIStoreScreen.CanGo(Money);
         Object.Get<Button>()!.IsEnabled = _plus.Active = leadsOn;
         _count.Object.Area!.OffsetMax = new(leadsOn ? -_plus.Area!.Size.X - 10 : -12, -4);
@@ -66,7 +57,7 @@ public sealed class UICurrencyWidget : Component
 
     void OnCurrencyChanged(CurrencyChange change)
     {
-        if (change.Type != _type)
+        if (change.Type != type)
             return;
         Unseen = 0;
         // What flies already brings the number to whatever the balance is by then. While it waits for its turn, he may buy on.
@@ -101,30 +92,28 @@ public sealed class UICurrencyWidget : Component
     /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
     public static void OfferMore(CostType cost)
     {
+        var ui = WorldInfo.UISystemController;
         if (cost is CostType.Scroll or CostType.Totem)
         {
-            WorldInfo.UISystemController?.Tell(
-                "卷轴不足",
-                $"你有{GameProfile.GetActiveUserData().ScrollCount}张卷轴。\n{ScrollsManager.Advice}。"
-            );
+            ui?.Tell("卷轴不足", $"你有{GameProfile.GetActiveUserData().ScrollCount}张卷轴。\n{ScrollsManager.Advice}。");
             return;
         }
         if (cost == CostType.Token)
         {
-            WorldInfo.UISystemController?.Tell("碎片不足", "打开路上的宝箱，就能找到碎片。\n集齐了，就能一起上路。");
+            ui?.Tell("碎片不足", "打开路上的宝箱，就能找到碎片。\n集齐了，就能一起上路。");
             return;
         }
-        bool isGems = cost == CostType.Special;
+        bool isGems = cost == CostType.Special,
+            isInRun = UGUIStoreScreen.IsInRun;
         string advice = isGems ? "一天完成三个挑战就有钻石，路上也能捡到。" : "多跑几局，金币就在路上。";
-        bool isInRun = UGUIStoreScreen.IsInRun;
         if (!isInRun && UIMiniShopDialogWidget.Offer(cost, advice))
             return;
         if (!UGUIStoreScreen.CanGo(cost) || isInRun && !isGems)
-            WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
+            ui?.Tell(isGems ? "钻石不足" : "金币不足", advice);
         else if (isGems)
-            WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
+            ui?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
         else
-            WorldInfo.UISystemController?.Ask("需要更多金币!", "您想获得更多金币吗?", "否", "是", OpenStore);
+            ui?.Ask("需要更多金币!", "您想获得更多金币吗?", "否", "是", OpenStore);
 
         void OpenStore() => UGUIStoreScreen.GoTo(UGUITabType.Currency, cost);
     }

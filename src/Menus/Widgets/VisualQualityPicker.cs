@@ -23,14 +23,11 @@ public sealed class VisualQualityPicker : Component
             var place = Frame.At(Frame.BottomLeft, i * (width + Gap), 0, width, height);
             var step = Kit.Button(picker.Object, "Button_Green", place, () => picker.Choose(level), $"Level{i}");
             step.Face!.Tint = _off;
-            if (i == 0 || i == count - 1)
-                Kit.Text(
-                    picker.Object,
-                    i == 0 ? "Low" : "Best",
-                    Frame.At(Frame.BottomLeft, i * (width + Gap) - 10, -26, width + 20, 26),
-                    22,
-                    Kit.Quiet
-                );
+            string end =
+                i == 0 ? "Low"
+                : i == count - 1 ? "Best"
+                : "";
+            Kit.Text(picker.Object, end, Frame.At(Frame.BottomLeft, i * (width + Gap) - 10, -26, width + 20, 26), 22, Kit.Quiet);
             picker._steps.Add(step.Face);
         }
         return picker;
@@ -55,17 +52,7 @@ public sealed class VisualQualityPicker : Component
                 .QualitySpecificSettingsEqual(ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings())
         )
             return;
-        WorldInfo.UISystemController?.ShowDialog(
-            new()
-            {
-                TitleText = "改变视觉质量",
-                Messages = ["更改视觉质量设置?"],
-                LeftButtonText = "否",
-                LeftCallbackFunc = ShowCurrent,
-                RightButtonText = "是",
-                RightCallbackFunc = () => Apply(level),
-            }
-        );
+        WorldInfo.UISystemController?.Ask("改变视觉质量", "更改视觉质量设置?", "否", "是", () => Apply(level), ShowCurrent);
     }
 
     static void Apply(int level)

@@ -93,7 +93,7 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
             blame("the classic runner is stiff");
         if (run.Enemies.Exists(static beast => beast.IsFalling))
             blame("the classic beasts have fallen off the road");
-        if (run.Revival.Count == 0 && ClassicInterface.Instance?.Hud.Object.Find("Countdown") is { Active: true })
+        if (run.Revival.Count == 0 && ClassicInterface.Instance?.Hud.Object.Find("Countdown") is { Children.Count: > 0 })
             blame("the classic countdown is over, and its number stays");
     }
 

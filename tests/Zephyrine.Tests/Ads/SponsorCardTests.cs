@@ -396,7 +396,7 @@ public sealed class SponsorCardTests : BundleKit
         Tick(LongEnough + 120);
         Assert.Equal(isLast ? 15 : 0, GameProfile.GetActiveUserData().SpecialCurrencyCount);
         if (!isLast)
-            Assert.Equal([true, false], new[] { 1, 2 }.Select(i => _ui.ActiveMenu!.Object.Find($"Mark{i}")!.Find("Tick")!.Active));
+            Assert.Equal([true, false], new[] { 1, 2 }.Select(i => _ui.ActiveMenu!.Object.Find($"Mark{i}")!.Find("Tick") is not null));
     }
 
     /// <summary>The service decides whether cards come at all, the configuration how often.</summary>

@@ -105,14 +105,13 @@ public sealed class TotemTests : IDisposable
         Player.AwardCurrency(RewardType.Coins, HeadStarts.HeadStartCost, "test");
         var dashes = HeadStartButtons.Create(Canvas.Create("view").Object);
         dashes.Show(Player.CoinCount);
-        var dash = dashes.Object.Find("Row")!.Find("headstart")!;
-        Assert.Equal("免费", dash.Find("Price")!.Get<Label>()!.Text);
+        var row = dashes.Object.Find("Row")!;
+        Assert.Equal("免费", Price());
         _now = _now.AddHours(1);
-        dash.Get<Button>()!.Press();
-        Assert.Equal(
-            (true, UGUIScreenHelper.GetDefaultFormattedStatString(HeadStarts.HeadStartCost)),
-            (dash.Parent!.Active, dash.Find("Price")!.Get<Label>()!.Text)
-        );
+        row.Find("headstart")!.Get<Button>()!.Press();
+        Assert.Equal((true, UGUIScreenHelper.GetDefaultFormattedStatString(HeadStarts.HeadStartCost)), (row.Active, Price()));
+
+        string Price() => row.Find("headstart")!.Find("Price")!.Get<Label>()!.Text;
     }
 
     [Theory]

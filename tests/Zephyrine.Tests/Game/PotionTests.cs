@@ -287,8 +287,7 @@ public sealed class PotionTests
         ];
         var sheet = Canvas.Create("sheet").Object;
         var bar = Kit.Picture(sheet, "", Frame.Fill());
-        sheet.Add(new UGUIHUDTheme { PowerProgressBar = bar });
-        sheet.Add<PowerMeter>();
+        sheet.Add(new PowerMeter(new UGUIHUDTheme { PowerProgressBar = bar }));
         List<Color> worn = [Look()];
         Potions.Use(PotionEquipType.Primary);
         worn.Add(Look());
@@ -470,17 +469,18 @@ public sealed class PotionTests
     public void The_power_on_offer_is_shown_with_its_present_price()
     {
         using var kit = new RunKit().Start();
-        var button = UIConsumablesButton.Create(Canvas.Create("view").Object);
+        var view = Canvas.Create("view").Object;
+        UIConsumablesButton.Create(view);
         foreach (int price in (int[])[3, 7])
         {
             new PromoFile().ProcessPromo($$"""1;ConsumableOverride;{"ICE":true,"C":{{price}}}""");
             kit.Tick(2);
-            Assert.Equal(price.ToString(), button.Object.Find("Cost")!.Get<Label>()!.Text);
+            Assert.Equal(price.ToString(), view.Find("Cost")!.Get<Label>()!.Text);
         }
         int errors = World.Current.Journal.Errors;
         new PromoFile().ProcessPromo("""1;ConsumableOverride;{"ICE":true,"CosT":"Scroll"}""");
         kit.Tick(2);
-        Assert.Equal((false, errors), (button.Object.Find("Buy")!.Active, World.Current.Journal.Errors));
+        Assert.Equal((false, errors), (view.Find("Buy")!.Active, World.Current.Journal.Errors));
     }
 
     [Fact]

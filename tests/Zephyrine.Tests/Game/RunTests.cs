@@ -295,19 +295,19 @@ public class RunTests
     public void Each_banner_of_a_run_can_be_read()
     {
         using RunKit kit = new();
-        var banners = SceneObject.Create("banners").Add<HudBanners>();
-        var text = banners.Object.Find("Milestone")!.AllBelow<Label>().Single();
+        var sheet = SceneObject.Create("banners");
+        var banners = sheet.Add(new HudBanners(sheet));
+        var banner = sheet.Find("Milestone")!;
         banners.ShowBanner("running_man", "750");
         banners.ShowBanner("Bolt", "7,000");
         kit.Tick(30);
         banners.ShowBanner("General_Relic", "1/5");
         List<string> read = [];
         for (int i = 0; i < 3; i++, kit.Tick(60))
-            read.Add(text.Shown.ToString());
+            read.Add(Text());
         Assert.Equal(["750", "7,000", "1/5"], read);
 
         // The milestone comes after the words of a new record, never below them.
-        var banner = banners.Object.Find("Milestone")!;
         banners.ShowBanner("running_man", "1000");
         kit.Tick(5);
         banners.ShowBest("!");
@@ -316,7 +316,9 @@ public class RunTests
             Assert.False(banners.IsShowingBest && banner.Active);
             return banner.Active;
         });
-        Assert.Equal("1000", text.Shown.ToString());
+        Assert.Equal("1000", Text());
+
+        string Text() => banner.AllBelow<Label>().Single().Text;
     }
 
     [Theory]

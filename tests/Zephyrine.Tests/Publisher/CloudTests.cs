@@ -557,7 +557,7 @@ public sealed class CloudTests : IDisposable
     {
         StartOn("old");
         _world.Clock.Calendar = static () => new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
-        var button = BackupRow.Create(SceneObject.Create("page"), Frame.Fill()).Object.Below<Button>()!;
+        var button = BackupRow.Create(SceneObject.Create("page"), Frame.Fill()).Below<Button>()!;
         foreach (int left in (int[])[2, 1, 0])
         {
             // An impatient player who presses again gets no other answer.

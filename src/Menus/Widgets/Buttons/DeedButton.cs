@@ -1,33 +1,21 @@
 namespace Zephyrine;
 
 /// <summary>The large button below a thing that is shown: it says what can be done with it now, or what that costs.</summary>
-public sealed class DeedButton : Component
+public sealed class DeedButton(Button button, SceneObject row, float size) : Component
 {
     const float Side = 16,
         Gap = 12;
 
-    Button _button = null!;
+    readonly Picture _icon = Kit.Picture(row, "Icon_Coin", Frame.Sized(size * 1.15f), "Icon");
+    readonly Label _text = Kit.Text(row, "", Frame.Sized(100, size * 1.3f), size, Kit.Light);
     Action? _pressed;
     object? _terms;
-    Label _text = null!;
-    Picture _icon = null!;
-    TextFit _fit = null!;
 
     public static DeedButton Create(SceneObject parent, Frame frame, float size = 60, string name = "Deed")
     {
         var button = Kit.Button(parent, "Button_Green", frame, name: name);
         var row = Kit.Row(button.Object, "Row", Frame.Fill(Side, 8, Side, 4), Gap);
-        var icon = Kit.Picture(row, "Icon_Coin", Frame.Sized(size * 1.15f), "Icon");
-        var text = Kit.Text(row, "", Frame.Sized(100, size * 1.3f), size, Kit.Light);
-        var deed = button.Object.Add(
-            new DeedButton
-            {
-                _button = button,
-                _text = text,
-                _icon = icon,
-                _fit = text.Object.Add(new TextFit()),
-            }
-        );
+        var deed = button.Object.Add(new DeedButton(button, row, size));
         button.Clicked = deed.Press;
         return deed;
     }
@@ -38,16 +26,17 @@ public sealed class DeedButton : Component
     /// <param name="terms">What else a press agrees to.</param>
     public void Offer(string plate, string text, Action? pressed, string? icon = null, object? terms = null)
     {
-        ((Picture)_button.Face!).Sprite = Kit.Sprite(plate);
+        ((Picture)button.Face!).Sprite = Kit.Sprite(plate);
         if (_text.Text.Length > 0 && _text.Text != text)
-            _button.Renew();
+            button.Renew();
         (_pressed, _terms) = (pressed, terms);
-        _button.IsInteractable = pressed is not null;
+        button.IsInteractable = pressed is not null;
         (_text.Text, _text.Tint) = (text, pressed is null ? UIUtilities.DisabledColor : Color.White);
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
         if (_icon.Object.Active)
             _icon.Sprite = Kit.Sprite(icon);
-        _fit.MostWidth = Object.Area!.Frame.Growth.X - 2 * Side - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
+        _text.Object.GetOrAdd<TextFit>().MostWidth =
+            Object.Area!.Frame.Growth.X - 2 * Side - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
     }
 
     /// <param name="before">Stands before the number.</param>

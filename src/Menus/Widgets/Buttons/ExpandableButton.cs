@@ -17,7 +17,6 @@ public sealed class ExpandableButton : Component
     Group _group = null!;
     MenuButton _button = null!;
     SpriteIterator _icon = null!;
-    List<Sprite?> _newIcons = [];
     Tween? _tween;
 
     /// <summary>Put the buttons of the tray here, at any time.</summary>
@@ -42,28 +41,13 @@ public sealed class ExpandableButton : Component
         _blocker.Add(new Button { Clicked = Hide, Shrinks = false });
         _button = MenuButton.Create(Object, whole, "Main", icon, text, Toggle);
         _icon = _button.Icon.Object.Add(new SpriteIterator { DefaultSprite = _button.Icon.Sprite });
-        var window = Kit.Node(
-            Object,
-            "Window",
-            new(Frame.BottomLeft, Frame.BottomLeft, Frame.BottomRight, new(-Gap, 0), new(Columns * (CellSize + Gap) - Gap + 2 * Edge, 0))
-        );
+        float width = Columns * (CellSize + Gap) - Gap + 2 * Edge;
+        Frame beside = new(Frame.BottomLeft, Frame.BottomLeft, Frame.BottomRight, new(-Gap, 0), new(width, 0));
+        var window = Kit.Node(Object, "Window", beside);
         window.Add(new Layout { Align = Frame.Bottom, FitsHeight = true });
         (_mask, _group) = (window.Add<Mask>(), window.Add<Group>());
-        Tray = Kit.Picture(window, "Plate_Wood", Frame.At(Frame.Bottom, 0, 0, window.Area!.Size.X, CellSize), "Tray").Object;
-        Tray.Add(
-            new Layout
-            {
-                Columns = Columns,
-                Cell = new(CellSize),
-                Gap = new(Gap),
-                Left = Edge,
-                Right = Edge,
-                Top = Edge,
-                Bottom = Edge,
-                Align = Frame.TopLeft,
-                FitsHeight = true,
-            }
-        );
+        Tray = Kit.Picture(window, "Plate_Wood", Frame.At(Frame.Bottom, 0, 0, width, CellSize), "Tray").Object;
+        Tray.Add(Layout.Grid(Columns, Gap, Frame.TopLeft, Edge, Edge, fits: true));
         _blocker.Active = window.Active = false;
     }
 
@@ -91,24 +75,13 @@ public sealed class ExpandableButton : Component
 
     void ShowNewIcons()
     {
-        var icons = Tray
-            .Children.Select(static button => button.Get<MenuButton>())
-            .Where(static button => button is { IsShown: true, News: > 0 })
-            .Select(static button => button!.Icon.Sprite)
-            .ToList();
-        if (IsExpanded || icons.Count == 0)
-            _icon.ClearAll();
-        else if (!_icon.IsIterating || !icons.SequenceEqual(_newIcons))
-            _icon.IterateSprites(_newIcons = icons);
+        var newer = Tray
+            .Children.Select(static child => child.Get<MenuButton>())
+            .Where(static button => button is { IsShown: true, News: > 0 });
+        _icon.IterateSprites(IsExpanded ? [] : [.. newer.Select(static button => button!.Icon.Sprite)]);
     }
 
-    void Toggle()
-    {
-        if (IsExpanded)
-            Hide();
-        else
-            Show();
-    }
+    void Toggle() => Move(!IsExpanded);
 
     public void Show() => Move(true);
 

@@ -10,7 +10,7 @@ public sealed class UIMenuButtonPopup : Dialog
         Above = 190,
         WayUp = 130;
 
-    Area _card = null!;
+    Area? _card;
     Action? _normal,
         _challenge;
 
@@ -22,26 +22,10 @@ public sealed class UIMenuButtonPopup : Dialog
         var place = Frame.At(Frame.Bottom, 0, Above, Width, 2 * ButtonHeight + Gap + 2 * Side);
         var card = Kit.Picture(page, "Plate_Wood", place, "Modes").Object;
         _card = card.Area!;
-        Kit.Button(
-            card,
-            "Button_Blue",
-            Frame.At(Frame.Top, 0, -Side, Width - 2 * Side, ButtonHeight),
-            "CHALLENGE",
-            "Trophy",
-            52,
-            () => Choose(_challenge),
-            "Challenge"
-        );
-        Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, Side, Width - 2 * Side, ButtonHeight),
-            "NORMAL",
-            "Play",
-            52,
-            () => Choose(_normal),
-            "Normal"
-        );
+        Frame upper = Frame.At(Frame.Top, 0, -Side, Width - 2 * Side, ButtonHeight),
+            lower = Frame.At(Frame.Bottom, 0, Side, Width - 2 * Side, ButtonHeight);
+        Kit.Button(card, "Button_Blue", upper, "CHALLENGE", "Trophy", 52, () => Choose(_challenge), "Challenge");
+        Kit.Button(card, "Button_Green", lower, "NORMAL", "Play", 52, () => Choose(_normal), "Normal");
     }
 
     public static void Open(Action normal, Action challenge) =>
@@ -60,9 +44,5 @@ public sealed class UIMenuButtonPopup : Dialog
         run?.Invoke();
     }
 
-    protected override void Arrive(float presence)
-    {
-        if (_card is not null)
-            _card.Position = new(0, Above - (1 - presence) * WayUp);
-    }
+    protected override void Arrive(float presence) => _card?.Position = new(0, Above - (1 - presence) * WayUp);
 }

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>The row of buttons that leads from one menu to the others.</summary>
-public sealed class UIMenuDirectoryWidget : Component
+public sealed class UIMenuDirectoryWidget(MenuButton[] buttons, SceneObject free) : Component
 {
     const float Gap = 16;
 
@@ -33,21 +33,14 @@ public sealed class UIMenuDirectoryWidget : Component
     public static UIMenuDirectoryWidget Create(SceneObject parent, Frame frame)
     {
         var row = Kit.Row(parent, "Directory", frame, Gap);
-        Dictionary<string, MenuButton> buttons = [];
-        foreach (var way in _ways)
-            buttons[way.Menu] = MenuButton.Create(row, Frame.Sized(MenuButton.Size), way.Menu, way.Icon, way.Text, () => Go(way));
-        var free = Kit.Button(
-            buttons["FE_RegionSelect"].Object,
-            "Button_Blue",
-            Frame.At(Frame.Top, 0, 20, 128, 46),
-            "试跑",
-            28,
-            static () => RewardedAdManager.OnRewardedMapButtonTapped("Title"),
-            "RewardedMap"
-        );
-        free.Object.Active = false;
-        return row.Add(new UIMenuDirectoryWidget { _buttons = buttons, _free = free.Object });
+        var place = Frame.Sized(MenuButton.Size);
+        var buttons = Array.ConvertAll(_ways, way => MenuButton.Create(row, place, way.Menu, way.Icon, way.Text, () => Go(way)));
+        var (map, above) = (row.Find("FE_RegionSelect")!, Frame.At(Frame.Top, 0, 20, 128, 46));
+        var free = Kit.Button(map, "Button_Blue", above, "试跑", 28, OpenFreeMap, "RewardedMap").Object;
+        return row.Add(new UIMenuDirectoryWidget(buttons, free));
     }
+
+    static void OpenFreeMap() => RewardedAdManager.OnRewardedMapButtonTapped("Title");
 
     static void Go(Way way)
     {
@@ -60,9 +53,6 @@ public sealed class UIMenuDirectoryWidget : Component
             WorldInfo.UISystemController?.PushMenu(way.Menu);
     }
 
-    Dictionary<string, MenuButton> _buttons = null!;
-    SceneObject _free = null!;
-
     /// <summary>Points to the region that a video opens, as long as one does.</summary>
     public bool OffersFreeMap;
 
@@ -73,40 +63,38 @@ public sealed class UIMenuDirectoryWidget : Component
     /// <summary>Says behind which button something waits.</summary>
     public void Refresh()
     {
-        var player = GameProfile.GetActiveUserData();
-        foreach (var way in _ways)
-            _buttons[way.Menu].IsOpen = !FTUEManager.IsShut(way.Knob);
-        _free.Active = OffersFreeMap && RewardedAdManager.IsOfferedOnTitle;
-        Tell("FE_Store", ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
-        Tell(
-            "FE_CharacterSelect",
-            player.GetNumCharactersCanUnlock()
-                + CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters()
-                + player.GetBadgeCountForAttachments()
-        );
-        Tell("FE_Challenges", CountChallenges(player));
-
-        // Nobody is called to a button that does not answer.
-        void Tell(string menu, int news) => _buttons[menu].News = IsShut(menu) ? 0 : news;
+        free.Active = OffersFreeMap && RewardedAdManager.IsOfferedOnTitle;
+        foreach (var (way, button) in _ways.Zip(buttons))
+        {
+            button.IsOpen = !FTUEManager.IsShut(way.Knob);
+            // Nobody is called to a button that does not answer.
+            button.News = FTUEManager.IsShut(way.Knob) ? 0 : CountNews(way.Menu, GameProfile.GetActiveUserData());
+        }
     }
+
+    static int CountNews(string menu, PlayerStats player) =>
+        menu switch
+        {
+            "FE_Store" => ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts(),
+            "FE_CharacterSelect" => player.GetNumCharactersCanUnlock()
+                + CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters()
+                + player.GetBadgeCountForAttachments(),
+            "FE_Challenges" => CountChallenges(player),
+            _ => 0,
+        };
 
     /// <summary>
     /// Challenges of the day, the week and of friends that are still open, and a region challenge that the player does not know yet.
     /// </summary>
-    static int CountChallenges(PlayerStats player) =>
-        (
-            NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
-                ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count
-                    + ChallengeManager.GetNotAwardedChallenges(player).Count
-                : 0
-        )
-        + (
-            RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _)
-            && isRunning
-            && player
-                .RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)
-                ?.Has(RegionChallengePlayerProgress.Flags.Viewed) != true
-                ? 1
-                : 0
-        );
+    static int CountChallenges(PlayerStats player)
+    {
+        int open = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+            ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count
+                + ChallengeManager.GetNotAwardedChallenges(player).Count
+            : 0;
+        if (!RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _) || !isRunning)
+            return open;
+        var progress = player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
+        return progress?.Has(RegionChallengePlayerProgress.Flags.Viewed) == true ? open : open + 1;
+    }
 }
