@@ -72,6 +72,8 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
             ui.PushAction(() => inDialogConfiguration.Open(ui), isNotice: inDialogConfiguration.IsNotice);
     }
 
+    public void ShowAskForReviewDialog(bool askNow) => ui.PushAction(() => ui.ShowAskForReviewDialog(askNow));
+
     public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last)
         where T : Menu, new()
     {

@@ -19,16 +19,17 @@ public sealed class ReviewTests
         );
         var opened = new List<string>();
         game.Browse = page => opened.Add(page.ToString());
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         int asked = 0;
         for (int run = 0; run < 60; run++, day = day.AddHours(2.4))
         {
-            var screens = new RunScreens();
-            WorldInfo.UISystemController = screens;
-            KorvexRateAppManager.AskForReview();
-            if (screens.Dialog is not { } question)
+            WorldInfo.UISystemController!.ShowAskForReviewDialog();
+            game.Tick();
+            if (ui.ActiveDialog is not UIDialogWidget question)
                 continue;
             asked++;
-            (goes ? question.RightCallbackFunc : question.LeftCallbackFunc)?.Invoke();
+            question.ProcessButtonClick(goes ? UIDialogWidget.DialogChoice.RightButton : UIDialogWidget.DialogChoice.LeftButton);
+            game.Tick();
         }
         Assert.Equal((questions, goes ? questions : 0), (asked, opened.Count));
     }
