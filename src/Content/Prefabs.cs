@@ -41,7 +41,7 @@ public static class Prefabs
 
     static SceneObject World()
     {
-        var world = Object("ZPWorld", new ZPWorldInfo(), new ZPInputManager(), new AudioManager(), new AudioListener(), new ZPUIManager());
+        var world = Object("ZPWorld", new ZPWorldInfo(), new InputManager(), new AudioManager(), new AudioListener(), new ZPUIManager());
         Object("Track", new TrackSystem()).SetParent(world, keepWorld: false);
         ItemTemplates.Managers().SetParent(world, keepWorld: false);
         return world;

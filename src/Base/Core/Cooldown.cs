@@ -34,7 +34,5 @@ public sealed class Cooldown : Record
     public bool IsCooldownActive() =>
         Type == CooldownType.Time && IsCooldownEnabled() && KorvexDateTimeHelper.GetUnixTime() - CooldownStartValue < CooldownLength;
 
-    public void ResetCooldown() => CooldownStartValue = Unset;
-
     public void StartCooldown() => CooldownStartValue = Type == CooldownType.Time ? (int)KorvexDateTimeHelper.GetUnixTime() : Unset;
 }

@@ -104,7 +104,6 @@ public sealed class UGUIStoreScreen : ZPMenu
         LineUpTabs();
         OfferRun(!IsInRun && wanted is not { ShowPlayButton: false });
         base.OnActive();
-        Listen(true);
         Open(_open, wanted?.TargetCostType ?? CostType.None);
     }
 
@@ -129,23 +128,6 @@ public sealed class UGUIStoreScreen : ZPMenu
         _play.Active = isOffered;
         _shelves.Area!.Frame = Frame.Fill(bottom: isOffered ? PlayHeight : 0);
     }
-
-    public override void OnInactive()
-    {
-        Listen(false);
-        base.OnInactive();
-    }
-
-    protected override void Destroyed() => Listen(false);
-
-    void Listen(bool on)
-    {
-        ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent -= OpenMoney;
-        if (on)
-            ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent += OpenMoney;
-    }
-
-    void OpenMoney() => Open(UGUITabType.Currency);
 
     /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>
     public static bool IsInRun => WorldInfo.UISystemController is { ActiveMenuSet: UIMenuSet.InGame };
@@ -192,7 +174,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         ExplainPage();
     }
 
-    void Open(UGUITabType type, CostType money = CostType.None)
+    internal void Open(UGUITabType type, CostType money = CostType.None)
     {
         if (!_tabs.Exists(tab => tab.Type == type && IsThere(type)))
             type = _tabs[0].Type;

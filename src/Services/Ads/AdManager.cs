@@ -33,7 +33,7 @@ public static class AdManager
     static AdService ActiveService => ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService;
 
     /// <summary>The handler of the active service; null when the configuration names none.</summary>
-    static KorvexAdServiceHandler? ActiveServiceHandler
+    internal static KorvexAdServiceHandler? ActiveServiceHandler
     {
         get
         {
@@ -57,22 +57,6 @@ public static class AdManager
         state.Handler = null;
     }
 
-    /// <summary>Ends a service if it is the active one. No other takes its place until the configuration names one.</summary>
-    public static void DestroyAdService(AdService service, string reason = "")
-    {
-        if (service != ActiveService)
-        {
-            KorvexAssert.Code(
-                $"DestroyAdService: inRemoveService: {service} not equal to ActiveService: {ActiveService}",
-                KorvexAssert.Type.Always
-            );
-            return;
-        }
-        KorvexLog.Log(LogChannel, "{0} ends: {1}", service, reason.Length > 0 ? reason : "No reason given");
-        _state.Value.Service = service;
-        End(_state.Value);
-    }
-
     static KorvexAdServiceHandler? CreateAdServiceHandler(AdService service)
     {
         KorvexAdServiceHandler? handler = service switch
@@ -84,10 +68,10 @@ public static class AdManager
         return handler;
     }
 
-    /// <summary>Puts another handler in the place of the one that belongs to the active service.</summary>
-    public static void Use(KorvexAdServiceHandler handler)
+    /// <summary>Puts another handler in the place of the one that belongs to the active service; null ends the service.</summary>
+    public static void Use(KorvexAdServiceHandler? handler)
     {
-        _state.Value.Handler.Live()?.ShutdownAdServiceHandler();
+        End(_state.Value);
         (_state.Value.Service, _state.Value.Handler) = (ActiveService, handler);
         ReapplyConsentSettings();
     }
@@ -120,7 +104,7 @@ public static class AdManager
         };
 
     /// <summary>The reason why a kind of advertisement cannot be shown; empty when it can.</summary>
-    static string Refuse(AdType type, bool isForced)
+    internal static string Refuse(AdType type, bool isForced)
     {
         if (!IsServed(type, isForced))
             return AdError_ServiceDisabled;
@@ -147,21 +131,6 @@ public static class AdManager
     /// <param name="isForced">Also on a device with little memory.</param>
     public static bool IsAdAvailable(AdType type, bool isForced = false) =>
         Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
-
-    /// <summary>Loads the next advertisement of a kind ahead.</summary>
-    public static void FetchAd(AdType type) => Tell(type, static (handler, type) => handler.FetchAd(type));
-
-    /// <summary>Frees an advertisement that was loaded ahead.</summary>
-    public static void RemoveAd(AdType type) => Tell(type, static (handler, type) => handler.RemoveAd(type));
-
-    /// <summary>Closes the advertisement that is shown.</summary>
-    public static void HideAd(AdType type) => Tell(type, static (handler, type) => handler.HideAd(type));
-
-    static void Tell(AdType type, Action<KorvexAdServiceHandler, AdType> what)
-    {
-        if (Refuse(type, isForced: false) == "")
-            what(ActiveServiceHandler!, type);
-    }
 
     /// <summary>Shows an advertisement over everything.</summary>
     /// <param name="place">The place in the game that asks for it.</param>

@@ -374,11 +374,6 @@ public sealed class ZPKorvexStoreManager
 
     // Finding and keeping
 
-    /// <summary>The player has agreed to buy coins or gems.</summary>
-    public event Action? OnNeedMoreCurrencyEvent;
-
-    public void OnNeedMoreCurrencyYes() => OnNeedMoreCurrencyEvent?.Invoke();
-
     public StoreItemInfo? GetStoreItemInforFromProductID(string productId) => StoreItemsDict.GetValueOrDefault(productId);
 
     /// <summary>Finds an entry by its own number, or by an id of the payment service.</summary>

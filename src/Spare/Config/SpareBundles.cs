@@ -1,3 +1,5 @@
+using Image = Zephyrine.AssetBundleLoadData<Engine.Texture>;
+
 namespace Zephyrine;
 
 /// <summary>Content of no particular kind.</summary>
@@ -117,6 +119,59 @@ public static class SpareBundles
 
     extension(KorvexWebTextureManager)
     {
+        /// <summary>Null while nobody has it in memory.</summary>
+        public static Texture? GetLoadedTexture(string inTextureName) =>
+            KorvexWebTextureManager.GetBundleInfoForTextureName(inTextureName) is { } info
+                ? KorvexWebTextureManager.Shared.Value.Images.GetValueOrDefault(info.BundleName)?.LoadedObject.Live()
+                : null;
+
+        public static bool UnloadWebTexture(Texture? inWebTexture) =>
+            inWebTexture is not null
+            && KorvexWebTextureManager.Shared.Value is var all
+            && all.Images.FirstOrDefault(image => image.Value.LoadedObject == inWebTexture).Key is { } name
+            && all.Unload(name, null, null, null);
+
+        /// <summary>Takes all images away, also from pages that still show them.</summary>
+        public static void UnloadAllWebTextures()
+        {
+            var all = KorvexWebTextureManager.Shared.Value;
+            foreach (string name in all.Images.Keys.ToArray())
+            {
+                KorvexLog.Warn("WebTextureManager", "bundle to FORCE REMOVE:{0}", name);
+                all.Images[name].BundleRefCount = 1;
+                all.Unload(name, null, null, null);
+            }
+        }
+
+        /// <summary>Listens to all images, after those who asked for them.</summary>
+        public static void SubscribeToEvents(
+            Image.LoadingComplete? inLoadCompleted = null,
+            Image.LoadingFail? inLoadFailed = null,
+            Image.LoadingProgressChange? inLoadProgress = null,
+            Image.WillBeUnloaded? inWillBeUnloaded = null
+        )
+        {
+            var all = KorvexWebTextureManager.Shared.Value;
+            all.Completed += inLoadCompleted;
+            all.Failed += inLoadFailed;
+            all.Progressed += inLoadProgress;
+            all.Unloading += inWillBeUnloaded;
+        }
+
+        public static void UnsubscribeFromEvents(
+            Image.LoadingComplete? inLoadCompleted = null,
+            Image.LoadingFail? inLoadFailed = null,
+            Image.LoadingProgressChange? inLoadProgress = null,
+            Image.WillBeUnloaded? inWillBeUnloaded = null
+        )
+        {
+            var all = KorvexWebTextureManager.Shared.Value;
+            all.Completed -= inLoadCompleted;
+            all.Failed -= inLoadFailed;
+            all.Progressed -= inLoadProgress;
+            all.Unloading -= inWillBeUnloaded;
+        }
+
         public static bool IsAssetBundleLoaded(string inTextureName) => KorvexWebTextureManager.GetLoadedTexture(inTextureName) is not null;
     }
 }

@@ -72,6 +72,19 @@ public static class SpareFiles
         /// <summary>A computer keeps all of a player's files in one folder.</summary>
         public static string GetExternalPersistantDataPath() => KorvexFileSystem.GetInternalPersistantDataPath();
 
+        /// <summary>Refused when there is a file at the destination.</summary>
+        public static KorvexFileSystem.Status MoveFile(string destination, string source) =>
+            KorvexFileSystem.DoFileOp(
+                () =>
+                {
+                    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
+                    File.Move(source, destination);
+                },
+                "Moving file: {0}, To: {1}",
+                source,
+                destination
+            );
+
         /// <summary>Makes the folder and those above it. No path is no work.</summary>
         public static KorvexFileSystem.Status CreateDirectory(string? path) =>
             string.IsNullOrEmpty(path)

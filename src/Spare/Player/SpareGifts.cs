@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zephyrine;
 
 /// <summary>More ways to set up the gift packs and the screens that offer them.</summary>
@@ -14,7 +16,27 @@ public static class SpareGifts
         "Zephyrine2_4399_daily_20",
     ];
 
+    /// <summary>What the publisher's tools write down about a screen.</summary>
+    sealed class Notes
+    {
+        public int PopNum,
+            PopProbailty;
+        public bool HotArea,
+            ThirdPay;
+
+        /// <summary>Packs that can also be shown apart from the others.</summary>
+        public readonly List<string> Featured = [];
+    }
+
+    static readonly ConditionalWeakTable<GiftDialogData, Notes> _notes = [];
     static readonly PerGame<Action?> _closed = new();
+
+    /// <summary>Null for a screen that offers no packs.</summary>
+    static Notes? NotesOf(GiftSystem.GiftType giftType) =>
+        GiftSystem.getProductByGiftType(giftType) is { } screen ? _notes.GetOrCreateValue(screen) : null;
+
+    static GiftDialogData GetOrMake(GiftSystem.GiftType giftType, GiftSystem.GiftShowType showType = GiftSystem.GiftShowType.Sequence) =>
+        GiftSystem.getProductByGiftType(giftType) ?? (GiftSystem.Screens.Value[giftType] = new(showType));
 
     /// <summary>Raised when the player leaves an offer that <c>showGiftByProduct</c> opened.</summary>
     public static event Action onCloseEvent
@@ -56,44 +78,58 @@ public static class SpareGifts
             GiftSystem.getNextProduct(giftType) is { } item ? $"{item.ProductData.Title},{item.ProductId}" : ",";
 
         public static StoreItemInfo? getPreviousProduct(GiftSystem.GiftType giftType) =>
-            GiftSystem.getProductByGiftType(giftType)?.GetPreviousProduct();
+            GiftSystem.getProductByGiftType(giftType)?.Step(-1);
 
         /// <summary>Takes the featured pack out of a screen's turns; null when there is none.</summary>
-        public static string? dragonProduct(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.TakeFeatured();
+        public static string? dragonProduct(GiftSystem.GiftType giftType)
+        {
+            if (
+                GiftSystem.getProductByGiftType(giftType) is not { ShowType: not GiftSystem.GiftShowType.Close } screen
+                || _notes.GetOrCreateValue(screen).Featured is not [.., var product] featured
+            )
+                return null;
+            featured.Remove(product);
+            screen.Products.Remove(product);
+            return product;
+        }
 
         /// <summary>Packs that the screen could offer now.</summary>
-        public static int count(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.Count ?? 0;
+        public static int count(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.Left.Count ?? 0;
 
         public static GiftSystem.GiftShowType getShowType(GiftSystem.GiftType giftType) =>
             GiftSystem.getProductByGiftType(giftType)?.ShowType ?? GiftSystem.GiftShowType.Close;
 
         public static void setGiftShowType(GiftSystem.GiftType giftType, GiftSystem.GiftShowType showType) =>
-            GiftSystem.GetOrMake(giftType).ShowType = showType;
+            GetOrMake(giftType).ShowType = showType;
 
-        public static void addProductToGiftDialog(GiftSystem.GiftType giftType, string product, bool hasDragon) =>
-            GiftSystem.GetOrMake(giftType).AddProduct(product, hasDragon);
+        public static void addProductToGiftDialog(GiftSystem.GiftType giftType, string product, bool hasDragon)
+        {
+            var screen = GetOrMake(giftType);
+            if (!screen.Products.Contains(product))
+                screen.Products.Add(product);
+            var featured = _notes.GetOrCreateValue(screen).Featured;
+            featured.Remove(product);
+            if (hasDragon)
+                featured.Add(product);
+        }
 
-        // What the publisher's tools write down about a screen
+        public static int getGiftPopNum(GiftSystem.GiftType giftType) => NotesOf(giftType)?.PopNum ?? 0;
 
-        public static int getGiftPopNum(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.PopNum ?? 0;
+        public static void setGiftPopNum(GiftSystem.GiftType giftType, int value) => NotesOf(giftType)?.PopNum = value;
 
-        public static void setGiftPopNum(GiftSystem.GiftType giftType, int value) =>
-            GiftSystem.getProductByGiftType(giftType)?.PopNum = value;
+        public static int getGiftPopProbailty(GiftSystem.GiftType giftType) => NotesOf(giftType)?.PopProbailty ?? 0;
 
-        public static int getGiftPopProbailty(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.PopProbailty ?? 0;
+        public static void setGiftPopProbailty(GiftSystem.GiftType giftType, int value) => NotesOf(giftType)?.PopProbailty = value;
 
-        public static void setGiftPopProbailty(GiftSystem.GiftType giftType, int value) =>
-            GiftSystem.getProductByGiftType(giftType)?.PopProbailty = value;
-
-        public static bool getHotArea(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.HotArea == true;
+        public static bool getHotArea(GiftSystem.GiftType giftType) => NotesOf(giftType)?.HotArea == true;
 
         public static void sethotArea(GiftSystem.GiftType giftType, bool value) =>
-            GiftSystem.GetOrMake(giftType, GiftSystem.GiftShowType.Random).HotArea = value;
+            _notes.GetOrCreateValue(GetOrMake(giftType, GiftSystem.GiftShowType.Random)).HotArea = value;
 
-        public static bool getThirdPay(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.ThirdPay == true;
+        public static bool getThirdPay(GiftSystem.GiftType giftType) => NotesOf(giftType)?.ThirdPay == true;
 
         public static void setThirdPay(GiftSystem.GiftType giftType, bool value) =>
-            GiftSystem.GetOrMake(giftType, GiftSystem.GiftShowType.Random).ThirdPay = value;
+            _notes.GetOrCreateValue(GetOrMake(giftType, GiftSystem.GiftShowType.Random)).ThirdPay = value;
     }
 
     extension(LimitActivity activity)

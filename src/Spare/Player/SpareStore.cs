@@ -14,11 +14,26 @@ public static class SpareStore
     static readonly string[] _progressOfDeal = ["DUS", "HSPC", "PSAT", "HSD", "BOUGHT"],
         _progressOfLimiter = ["USEDCOUNT", "RESETTIME"];
 
+    static readonly PerGame<Action?> _needsMoney = new();
     static readonly PerGame<OrderedDictionary<string, StoreItemInfo>> _miniStore = new(static () => []);
     static readonly PerGame<Dictionary<string, bool>> _boughtPacks = new(static () => []);
 
+    /// <summary>The player has agreed to buy coins or gems.</summary>
+    public static event Action OnNeedMoreCurrencyEvent
+    {
+        add => _needsMoney.Value += value;
+        remove => _needsMoney.Value -= value;
+    }
+
     extension(ZPKorvexStoreManager store)
     {
+        /// <summary>For the button of a question about more money. An open store shows what there is of it.</summary>
+        public void OnNeedMoreCurrencyYes()
+        {
+            _needsMoney.Value?.Invoke();
+            (WorldInfo.UISystemController?.ActiveMenu as UGUIStoreScreen)?.Open(UGUITabType.Currency);
+        }
+
         public ProductData? FindProductData(string id) => store.GetItemInfoByIapId(id)?.ProductData;
 
         public Dictionary<CostType, int> GetQuantitiesFromProductIdentifier(string id) =>

@@ -187,6 +187,8 @@ public static class SpareWardrobe
 
     extension(PetManager pets)
     {
+        public static int GetMaxAvailablePetCount(PlayerStats player) => PetManager.GetAvailablePets(player).Count;
+
         /// <summary>
         /// The pet's place among those that the player can choose from, beginning with 1; the last place for a pet that he cannot choose.
         /// </summary>

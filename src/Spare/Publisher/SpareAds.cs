@@ -30,6 +30,38 @@ public static class SpareAds
         return condition;
     }
 
+    /// <summary>The handler of the active service, if that may show such advertisements.</summary>
+    static KorvexAdServiceHandler? ServerOf(AdType type) =>
+        AdManager.Refuse(type, isForced: false) == "" ? AdManager.ActiveServiceHandler : null;
+
+    extension(AdManager)
+    {
+        /// <summary>Loads the next advertisement of a kind ahead.</summary>
+        public static void FetchAd(AdType type) => ServerOf(type)?.FetchAd(type);
+
+        /// <summary>Frees an advertisement that was loaded ahead.</summary>
+        public static void RemoveAd(AdType type) => ServerOf(type)?.RemoveAd(type);
+
+        /// <summary>Closes the advertisement that is shown.</summary>
+        public static void HideAd(AdType type) => ServerOf(type)?.HideAd(type);
+
+        /// <summary>Ends a service if it is the active one. No other takes its place until the configuration names one.</summary>
+        public static void DestroyAdService(AdService service, string reason = "")
+        {
+            var active = ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService;
+            if (service != active)
+            {
+                KorvexAssert.Code(
+                    $"DestroyAdService: inRemoveService: {service} not equal to ActiveService: {active}",
+                    KorvexAssert.Type.Always
+                );
+                return;
+            }
+            KorvexLog.Log("Ad", "{0} ends: {1}", service, reason.Length > 0 ? reason : "No reason given");
+            AdManager.Use(null);
+        }
+    }
+
     extension(AdPlacementManager)
     {
         /// <summary>The condition of that name that holds for all places.</summary>

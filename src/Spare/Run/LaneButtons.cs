@@ -3,8 +3,21 @@ namespace Zephyrine;
 /// <summary>Steering by a button for each lane.</summary>
 public static class LaneButtons
 {
+    static readonly PerGame<SimulatedTilt> _tilt = new(static () => new());
+
     extension(ZPPlayerController controller)
     {
+        /// <summary>The tilt for players who steer with buttons. It begins anew whenever the run stops listening.</summary>
+        public SimulatedTilt ButtonTilt
+        {
+            get
+            {
+                if (!controller.IsSteering)
+                    _tilt.Value.Reset();
+                return _tilt.Value;
+            }
+        }
+
         public void HandleLeftLaneInput() => controller.ButtonTilt.Direction = SimulatedTilt.SimTilt.Left;
 
         public void HandleMiddleLaneInput() => controller.ButtonTilt.Direction = SimulatedTilt.SimTilt.None;

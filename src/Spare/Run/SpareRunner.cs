@@ -25,6 +25,10 @@ public static class SpareRunner
                 state.Time = t;
         }
 
+        /// <summary>Gives the runner so much of a thing, as if he had picked it up.</summary>
+        public void AwardItem(BonusItemType item, float amount) =>
+            runner.TheGame.Tally.NotifyItemPickedUp(item, ignoreMultiplier: true, amount);
+
         /// <summary>Plays the usual clip after the present one.</summary>
         public void SetDefaultAnimationForRunnerCharacter() => runner.Body.PlayAnimation(CoreAnims.Default, queued: true);
 

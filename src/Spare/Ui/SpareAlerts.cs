@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zephyrine;
 
 /// <summary>What can be asked of the messages that wait for the player.</summary>
@@ -18,6 +20,27 @@ public static class SpareAlerts
         public AlertMessage? GetActiveAlert() => alerts.ActiveAlert;
 
         public void ClearActiveAlert() => alerts.ActiveAlert = null;
+    }
+
+    extension(Cooldown cooldown)
+    {
+        public void ResetCooldown() => cooldown.CooldownStartValue = -1;
+    }
+
+    static readonly ConditionalWeakTable<Alert_SocialPopup, StrongBox<int>> _suggestions = [];
+
+    extension(Alert_SocialPopup popup)
+    {
+        public int TitlePopupControlCount => _suggestions.GetOrCreateValue(popup).Value;
+
+        /// <summary>Counts a suggestion on the title.</summary>
+        public void Show()
+        {
+            if (popup.TitlePopupControlCount < popup.TitlePopupControl)
+                _suggestions.GetOrCreateValue(popup).Value++;
+            if (popup.TitlePopupControlCount >= popup.TitlePopupControl)
+                GameProfile.SharedInstance.ProfileData.HasSeenFacebookPopUpInTitle = true;
+        }
     }
 
     extension(Alert_SocialPopup)

@@ -62,19 +62,6 @@ public static class KorvexFileSystem
     public static Status CopyFile(string destination, string source) =>
         DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)), "Copying file: {0}, To: {1}", source, destination);
 
-    /// <summary>Refused when there is a file at the destination.</summary>
-    public static Status MoveFile(string destination, string source) =>
-        DoFileOp(
-            () =>
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
-                File.Move(source, destination);
-            },
-            "Moving file: {0}, To: {1}",
-            source,
-            destination
-        );
-
     /// <summary>A missing file is deleted already.</summary>
     public static Status DeleteFile(string path) =>
         DoFileOp(

@@ -36,8 +36,6 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
             .. SharedInstance.GetAllDetachedPets().Select(p => p.PetId).Where(id => id != None && player.IsPetAvailable(id)),
         ];
 
-    public static int GetMaxAvailablePetCount(PlayerStats player) => GetAvailablePets(player).Count;
-
     /// <summary>The next pet that the player can choose; after the last comes "none", -1, and then the first.</summary>
     public static int GetNextAvailablePetId(PlayerStats player, int id)
     {

@@ -207,10 +207,6 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
 
     public void MegaHeadStart() => runner.Powers.ApplyBoost(MegaHeadStartDistance);
 
-    /// <summary>Gives the runner so much of a thing, as if he had picked it up.</summary>
-    public void AwardItem(BonusItemType item, float amount) =>
-        runner.TheGame.Tally.NotifyItemPickedUp(item, ignoreMultiplier: true, amount);
-
     /// <summary>A thing from the track takes effect with its usual length.</summary>
     public void PickupItem(BonusItemType item)
     {

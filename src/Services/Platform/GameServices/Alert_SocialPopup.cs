@@ -23,17 +23,6 @@ public sealed class Alert_SocialPopup : Record
     public int LeaderBoardPopupControl;
 
     /// <summary>The title makes the suggestion at most so many times.</summary>
-    [Key("TPC")]
+    [Key("TPC", IsIdle = true)]
     public int TitlePopupControl;
-
-    public int TitlePopupControlCount { get; private set; }
-
-    /// <summary>Counts a suggestion on the title.</summary>
-    public void Show()
-    {
-        if (TitlePopupControlCount < TitlePopupControl)
-            TitlePopupControlCount++;
-        if (TitlePopupControlCount >= TitlePopupControl)
-            GameProfile.SharedInstance.ProfileData.HasSeenFacebookPopUpInTitle = true;
-    }
 }

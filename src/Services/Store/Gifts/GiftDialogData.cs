@@ -8,29 +8,18 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
     /// <summary>The number of packs that take turns. When one is bought, the next in the list joins them.</summary>
     const int InTurn = 3;
 
-    readonly List<string> _products = [.. products],
-        _featured = [];
     int _current = -1;
 
-    public GiftSystem.GiftShowType ShowType { get; set; } = showType;
+    internal List<string> Products { get; } = [.. products];
+    internal List<string> Left => Products.FindAll(GiftSystem.isAvailableGift);
 
-    // Values that only the publisher's tools use.
-    public int PopNum { get; set; }
-    public int PopProbailty { get; set; }
-    public bool HotArea { get; set; }
-    public bool ThirdPay { get; set; }
-
-    List<string> Left => _products.FindAll(GiftSystem.isAvailableGift);
-
-    public int Count => Left.Count;
+    public GiftSystem.GiftShowType ShowType { get; internal set; } = showType;
 
     /// <summary>The next pack to show, or null.</summary>
     public StoreItemInfo? GetNextProduct() => Step(1);
 
-    /// <summary>The last pack before the present one, or null.</summary>
-    public StoreItemInfo? GetPreviousProduct() => Step(-1);
-
-    StoreItemInfo? Step(int way)
+    /// <param name="way">-1 for the last pack before the present one.</param>
+    internal StoreItemInfo? Step(int way)
     {
         var left = Left;
         if (left.Count == 0 || ShowType == Close)
@@ -43,26 +32,5 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
             _ => 0,
         };
         return ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(left[pick]);
-    }
-
-    /// <param name="isFeatured">The pack can also be shown apart from the others.</param>
-    public void AddProduct(string product, bool isFeatured)
-    {
-        if (!_products.Contains(product))
-            _products.Add(product);
-        _featured.Remove(product);
-        if (isFeatured)
-            _featured.Add(product);
-    }
-
-    /// <summary>Removes the last featured pack from the screen's turns and returns it; null when there is none.</summary>
-    public string? TakeFeatured()
-    {
-        if (ShowType == Close || _featured.Count == 0)
-            return null;
-        string product = _featured[^1];
-        _featured.Remove(product);
-        _products.Remove(product);
-        return product;
     }
 }

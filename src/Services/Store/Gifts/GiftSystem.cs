@@ -44,7 +44,7 @@ public static class GiftSystem
     /// <summary>The pack that comes with a player's first purchase.</summary>
     public const string FirstCharge = "Zephyrine2_FirstCharge";
 
-    static readonly PerGame<Dictionary<GiftType, GiftDialogData>> _screens = new(static () =>
+    internal static readonly PerGame<Dictionary<GiftType, GiftDialogData>> Screens = new(static () =>
         new()
         {
             [GiftType.MainPage] = new(
@@ -110,10 +110,7 @@ public static class GiftSystem
         && item.IsWorthOffering(GameProfile.GetActiveUserData());
 
     /// <summary>The packs of a screen; null when it offers none.</summary>
-    public static GiftDialogData? getProductByGiftType(GiftType giftType) => _screens.Value.GetValueOrDefault(giftType);
-
-    internal static GiftDialogData GetOrMake(GiftType giftType, GiftShowType showType = Sequence) =>
-        getProductByGiftType(giftType) ?? (_screens.Value[giftType] = new(showType));
+    public static GiftDialogData? getProductByGiftType(GiftType giftType) => Screens.Value.GetValueOrDefault(giftType);
 
     /// <summary>The next pack for a screen, or null.</summary>
     public static StoreItemInfo? getNextProduct(GiftType giftType) => getProductByGiftType(giftType)?.GetNextProduct();

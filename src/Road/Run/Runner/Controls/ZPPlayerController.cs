@@ -67,9 +67,6 @@ public sealed class ZPPlayerController : PlayerController
     [Live]
     public bool PenalizeOnBadTurn { get; set; } = true;
 
-    /// <summary>The tilt for players who steer with buttons.</summary>
-    public SimulatedTilt ButtonTilt { get; } = new();
-
     public override void Initialize() => ResetInputState();
 
     public override void AttachToPawn(Pawn? newControlledPawn)
@@ -108,7 +105,6 @@ public sealed class ZPPlayerController : PlayerController
     {
         if (reset)
             ResetInputState();
-        ButtonTilt.Reset();
         IsSteering = false;
     }
 
