@@ -71,7 +71,7 @@ public abstract class AdRewardScreen : ZPMenu
     {
         base.OnActive();
         Run(TickOff(), nameof(TickOff));
-        Refresh();
+        ShowPrize();
     }
 
     /// <summary>A week may end while somebody looks on, and with it the prize.</summary>
@@ -79,10 +79,10 @@ public abstract class AdRewardScreen : ZPMenu
     {
         // The last video may last beyond midnight. It counts before anybody asks whether the days of the prize are over.
         if (IsForemost)
-            Refresh();
+            ShowPrize();
     }
 
-    void Refresh()
+    void ShowPrize()
     {
         if (Prize is { } prize)
             _prize.Show(RewardLook.TextOf(prize), (card, _) => DrawPrize(card, prize));
@@ -156,7 +156,7 @@ public abstract class AdRewardScreen : ZPMenu
         PlayerServices.Current.Videos.WatchForReward(Place, () =>
         {
             Count();
-            Refresh();
+            ShowPrize();
             if (IsWon)
                 Finish();
         });

@@ -18,14 +18,6 @@ public sealed class UIRewardedBoostScreen : ZPMenu
             .Draw(static () => (RewardedAdManager.Multiplier, RewardedAdManager.IsBoosted ? null : Invitation), DrawOffer);
         _left = Kit.Text(card, "", Frame.Below(60, 24, 40), 40, Kit.Quiet, name: "Left");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 70, 460, 126), 54, "Watch");
-        // A boost may run out, and a video come, while somebody looks on.
-        page.Add(new EachSecond(Refresh));
-    }
-
-    public override void OnActive()
-    {
-        base.OnActive();
-        Refresh();
     }
 
     protected override void Update() => _left.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.TimeLeft : "";
@@ -51,7 +43,8 @@ public sealed class UIRewardedBoostScreen : ZPMenu
         Kit.Text(card, text, Frame.Below(140, 90, 40), 36, Kit.Quiet, name: "Text", wraps: true);
     }
 
-    void Refresh()
+    /// <summary>A boost may run out, and a video come, while somebody looks on.</summary>
+    protected override void Refresh()
     {
         _watch.Object.Active = RewardedAdManager.IsBoosted || PlayerServices.Current.Videos.IsAvailable(AdManager_Reward.Boost);
         if (RewardedAdManager.IsBoosted)

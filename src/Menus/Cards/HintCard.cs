@@ -14,9 +14,8 @@ public sealed class HintCard : Component
     /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
     public static HintCard Create(SceneObject page, float width, float top, float height = Height)
     {
-        var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, height), "Hint");
-        plate.CatchesTouches = false;
-        return plate.Object.Add<HintCard>();
+        var place = Frame.At(Frame.Top, 0, top, width, height);
+        return Kit.Picture(page, "Plate_Parchment", place, "Hint", isSolid: false).Object.Add<HintCard>();
     }
 
     public void Show(string icon, string text) => Show(new(icon, text));
@@ -39,13 +38,12 @@ public sealed class HintCard : Component
     {
         float skyHeight = plate.Area!.Frame.Growth.Y - TextRoom,
             size = skyHeight * 0.7f;
-        var sky = Kit.Picture(plate, "Plate_Sky", Frame.Above(skyHeight, -22, 24), "Sky");
-        sky.CatchesTouches = false;
-        sky.Object.Add(new Mask());
-        Halo.Create(sky.Object, default, skyHeight * 2);
-        Kit.Picture(sky.Object, hint.Icon, Frame.Sized(size));
+        var sky = Kit.Picture(plate, "Plate_Sky", Frame.Above(skyHeight, -22, 24), "Sky", isSolid: false).Object;
+        sky.Add(new Mask());
+        Halo.Create(sky, default, skyHeight * 2);
+        Kit.Picture(sky, hint.Icon, Frame.Sized(size));
         if (hint.IsLocked)
-            Kit.Picture(sky.Object, "Lock", Frame.At(Frame.Middle, size / 2, -size * 0.35f, size * 0.6f, size * 0.6f));
+            Kit.Picture(sky, "Lock", Frame.At(Frame.Middle, size / 2, -size * 0.35f, size * 0.6f, size * 0.6f));
         Kit.Text(plate, hint.Text, Frame.Above(84, -skyHeight - 30, 30), 31, Kit.Quiet, name: "Text", wraps: true);
         if (hint.Runs is (var done, > 0 and var needed))
             Kit.Count(plate, Frame.Below(44, 30, 70), done, needed, 32);

@@ -8,18 +8,11 @@ public sealed class ArtifactBook : Component
     const float Gap = 12,
         Width = Columns * ArtifactCategoryButton.Width + (Columns - 1) * Gap;
 
-    /// <summary>A page with what stands over it, and a button for each of its categories that can be seen.</summary>
-    sealed record Shown(
-        CollectableCategoryPage Page,
-        SceneObject Head,
-        SceneObject Arrow,
-        SceneObject Grid,
-        Slider Progress,
-        Label Count,
-        Label Badge
-    )
+    /// <summary>A page of the collection, with its title and a grid for those of its categories that can be seen.</summary>
+    sealed record Shown(CollectableCategoryPage Page, SceneObject Head, SceneObject Grid)
     {
-        public Dictionary<int, ArtifactCategoryButton> Buttons { get; } = [];
+        public CollectablesBundleInfo? Pictures => CollectablesManager.GetCollectableCategoryPageBundleInfo(Page.ID);
+        public bool IsOpen => _open.Value.Contains(Page.ID);
     }
 
     /// <summary>The pages that lie open, the first one opened first. They stay so until the program ends.</summary>
@@ -46,8 +39,6 @@ public sealed class ArtifactBook : Component
 
     protected override void Enabled()
     {
-        if (_list is null)
-            return;
         if (_pages.Count == 0)
             foreach (var page in CollectablesManager.Pages)
                 AddPage(page);
@@ -58,8 +49,8 @@ public sealed class ArtifactBook : Component
         _open.Value.RemoveAll(id => !_pages.Exists(shown => shown.Page.ID == id));
         if (_open.Value.Count == 0)
             _open.Value.AddRange(_pages.Take(MostOpen).Select(static shown => shown.Page.ID));
-        foreach (var shown in _pages.FindAll(IsOpen))
-            Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
+        foreach (var shown in _pages.FindAll(static shown => shown.IsOpen))
+            Atlases.LoadAtlas(shown.Pictures, inIsPage: true);
         Refresh();
         if (_pages.Find(static shown => shown.Page.ID == _turned.Value) is { } last)
             _list.Centre(last.Head.Area!, now: true);
@@ -69,23 +60,33 @@ public sealed class ArtifactBook : Component
     {
         Atlases.OnLoadingCompleted -= OnLoaded;
         Atlases.OnLoadingFailed -= OnFailed;
-        foreach (var shown in _pages.FindAll(IsOpen))
-            Atlases.UnloadAtlas(PicturesOf(shown));
+        foreach (var shown in _pages.FindAll(static shown => shown.IsOpen))
+            Atlases.UnloadAtlas(shown.Pictures);
     }
 
-    static bool IsOpen(Shown shown) => _open.Value.Contains(shown.Page.ID);
+    void AddPage(CollectableCategoryPage page)
+    {
+        var list = _list.Content!.Object;
+        var head = Kit.Node(list, "Page", Frame.At(Frame.Top, 0, 0, Width, 50));
+        head.Add(new Shade { Tint = Color.Clear });
+        var grid = Kit.Node(list, $"Page {page.ID}", Frame.At(Frame.Top, 0, 0, Width, 10));
+        grid.Add(Layout.Grid(Columns, Gap, Frame.TopLeft, fits: true));
+        Shown shown = new(page, head, grid);
+        head.Add(new Button { Clicked = () => Turn(shown), Shrinks = false });
+        _pages.Add(shown);
+    }
 
     /// <summary>Opens a page or folds it up. Where too many would lie open, the oldest of them goes.</summary>
     void Turn(Shown shown)
     {
-        if (IsOpen(shown))
+        if (shown.IsOpen)
             Fold(shown);
         else
         {
             if (_open.Value.Count >= MostOpen)
                 Fold(_pages.Find(static other => other.Page.ID == _open.Value[0])!);
             _open.Value.Add(shown.Page.ID);
-            Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
+            Atlases.LoadAtlas(shown.Pictures, inIsPage: true);
         }
         _turned.Value = shown.Page.ID;
         Refresh();
@@ -95,25 +96,7 @@ public sealed class ArtifactBook : Component
     static void Fold(Shown shown)
     {
         _open.Value.Remove(shown.Page.ID);
-        Atlases.UnloadAtlas(PicturesOf(shown));
-    }
-
-    static CollectablesBundleInfo? PicturesOf(Shown shown) => CollectablesManager.GetCollectableCategoryPageBundleInfo(shown.Page.ID);
-
-    void AddPage(CollectableCategoryPage page)
-    {
-        var list = _list.Content!.Object;
-        Shown shown = null!;
-        var head = Kit.Node(list, "Page", Frame.At(Frame.Top, 0, 0, Width, 50));
-        head.Add(new Shade { Tint = Color.Clear });
-        head.Add(new Button { Clicked = () => Turn(shown), Shrinks = false });
-        var arrow = Kit.Picture(head, "Next", new(Frame.Left, Frame.Left, Frame.Middle, new(20, 0), new(40)), "Arrow").Object;
-        var title = Kit.Text(head, page.DisplayName, Frame.At(Frame.Left, 52, 0, 278, 50), 38, Kit.Light, Frame.Left, "Title");
-        var progress = Kit.Bar(head, "Bar_Gold", Frame.At(Frame.Right, 0, 0, 260, 34));
-        var count = Kit.Text(progress.Object, "", Frame.Fill(8, 2, 8, 2), 24, Kit.Pale);
-        var grid = Kit.Node(list, $"Page {page.ID}", Frame.At(Frame.Top, 0, 0, Width, 10));
-        grid.Add(Layout.Grid(Columns, Gap, Frame.TopLeft, fits: true));
-        _pages.Add(shown = new(page, head, arrow, grid, progress, count, Kit.Badge(title.Object)));
+        Atlases.UnloadAtlas(shown.Pictures);
     }
 
     void OnLoaded(int id, bool isPage)
@@ -130,36 +113,50 @@ public sealed class ArtifactBook : Component
 
     void Refresh()
     {
-        var player = GameProfile.GetActiveUserData();
         foreach (var shown in _pages)
         {
-            int found = 0,
-                all = 0,
-                unsold = 0;
-            foreach (var category in shown.Page.Categories)
-            {
-                int own = player.GetNumUniqueCollectablesFoundInCategory(category.Id);
-                // What the player has found stays his, whatever is offered today.
-                if (!category.IsActiveCategory && own == 0)
-                    continue;
-                if (!shown.Buttons.TryGetValue(category.Id, out var button))
-                    shown.Buttons[category.Id] = button = ArtifactCategoryButton.Create(shown.Grid, category, () =>
-                        UGUIArtifactCategoryScreen.Open(category)
-                    );
-                button.Refresh(Atlases.GetAtlas(PicturesOf(shown)), isBare: _bare.Contains(shown.Page.ID));
-                (found, all, unsold) = (
-                    found + own,
-                    all + category.CollectableIdList.Count,
-                    unsold + player.GetNumUnrewardedCollectablesInCategory(category.Id)
-                );
-            }
-            shown.Head.Active = shown.Buttons.Count > 0;
-            shown.Grid.Active = shown.Buttons.Count > 0 && IsOpen(shown);
-            shown.Arrow.LocalRotation = Space.FromAngles(0, 0, IsOpen(shown) ? -90 : 0);
-            if (all > 0)
-                shown.Progress.SetQuietly((float)found / all);
-            shown.Count.Text = $"{found}/{all}";
-            Kit.SetBadge(shown.Badge, unsold);
+            var categories = TellCategories(shown);
+            shown.Head.Active = categories.Length > 0;
+            shown.Grid.Active = categories.Length > 0 && shown.IsOpen;
+            shown.Head.Show(
+                (
+                    shown.Page.DisplayName,
+                    shown.IsOpen,
+                    categories.Sum(static told => told.Found),
+                    categories.Sum(static told => told.Category.CollectableIdList.Count),
+                    categories.Sum(static told => GameProfile.GetActiveUserData().GetNumUnrewardedCollectablesInCategory(told.Category.Id))
+                ),
+                DrawHead
+            );
+            shown.Grid.Show(categories, static (grid, told) => Array.ForEach(told, category => category.Draw(grid)));
         }
+    }
+
+    ArtifactCategoryButton[] TellCategories(Shown shown)
+    {
+        var player = GameProfile.GetActiveUserData();
+        var pictures = Atlases.GetAtlas(shown.Pictures);
+        var missing = pictures is null && !_bare.Contains(shown.Page.ID) ? null : Kit.Sprite("Question");
+        return
+        [
+            .. from category in shown.Page.Categories
+            let found = player.GetNumUniqueCollectablesFoundInCategory(category.Id)
+            let news = Math.Max(
+                player.GetNumUnrewardedCollectablesInCategory(category.Id),
+                player.GetNumUnviewedCollectablesInCategory(category.Id)
+            )
+            // What the player has found stays his, whatever is offered today.
+            where category.IsActiveCategory || found > 0
+            select new ArtifactCategoryButton(category, pictures?.Find(category.IconName) ?? missing, found, news),
+        ];
+    }
+
+    static void DrawHead(SceneObject head, (string Title, bool IsOpen, int Found, int All, int Unsold) told)
+    {
+        var arrow = Kit.Picture(head, "Next", new(Frame.Left, Frame.Left, Frame.Middle, new(20, 0), new(40)), "Arrow").Object;
+        arrow.LocalRotation = Space.FromAngles(0, 0, told.IsOpen ? -90 : 0);
+        var title = Kit.Text(head, told.Title, Frame.At(Frame.Left, 52, 0, 278, 50), 38, Kit.Light, Frame.Left, "Title");
+        Kit.SetBadge(Kit.Badge(title.Object), told.Unsold);
+        Kit.Count(head, Frame.At(Frame.Right, 0, 0, 260, 34), told.Found, told.All, 24, Kit.Pale);
     }
 }

@@ -13,8 +13,8 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     static readonly PerGame<CollectableCategory?> _category = new();
 
     readonly List<ArtifactCard> _cards = [];
-    ScrollView _list = null!;
-    SceneObject _head = null!;
+    SceneObject _list = null!,
+        _head = null!;
     DeedButton _collect = null!;
 
     protected override string Title => "收集册";
@@ -39,19 +39,8 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
         _head = Kit.Node(head, "Progress", Frame.Fill());
         _collect = DeedButton.Create(head, Frame.At(Frame.BottomLeft, Left, 24, Room, 82), 40, "CollectHat");
-        _list = Kit.List(
-            page,
-            new(
-                Frame.BottomLeft,
-                Frame.TopRight,
-                Frame.Middle,
-                new(0, (HeadTop - HeadHeight + 8) / 2),
-                new(-24, HeadTop - HeadHeight - 24)
-            ),
-            Layout.Column(12, top: 6, bottom: 10),
-            name: "Artifacts"
-        );
-        page.Add(new EachSecond(Refresh));
+        var place = Frame.Fill(12, 16, 12, HeadHeight - HeadTop + 8);
+        _list = Kit.List(page, place, Layout.Column(12, top: 6, bottom: 10), name: "Artifacts").Content!.Object;
     }
 
     public override void OnActive()
@@ -60,11 +49,10 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         if (_category.Value is not { } category || _cards.Count > 0)
             return;
         foreach (var thing in category.CollectableList)
-            _cards.Add(ArtifactCard.Create(_list.Content!.Object, thing, Width));
+            _cards.Add(ArtifactCard.Create(_list, thing, Width));
         Atlases.OnLoadingCompleted += ShowPictures;
         Atlases.OnLoadingFailed += ShowPictures;
         Atlases.LoadAtlas(Pictures);
-        Refresh();
     }
 
     public override void OnInactive()
@@ -95,7 +83,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
             card.ShowPicture(Atlases.GetAtlas(Pictures));
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
         if (_category.Value is not { } category)
             return;
@@ -145,6 +133,5 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         ZPPersistentData.Instance.SetPendingSerialize();
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward);
         Confetti.Burst(Page);
-        Refresh();
     }
 }

@@ -7,40 +7,21 @@ public abstract class DebugPage : Component
 {
     const float RowHeight = 66,
         TextSize = 26;
-    const double SecondsBetween = 0.25;
 
-    readonly List<(Label Label, Func<object?> Value)> _facts = [];
-    SceneObject _list = null!;
-    double _due;
+    SceneObject? _list;
 
     public abstract string Title { get; }
 
-    public void Begin()
-    {
-        _list = Kit.List(Object, Frame.Fill(16, 16, 16, 16), Layout.Column(6, widens: true), name: "Rows").Content!.Object;
-        Build();
-    }
-
+    /// <summary>Makes the rows, whenever the page comes into view: other pages can change what they show.</summary>
     protected abstract void Build();
 
-    /// <summary>Makes all rows anew, as other pages can change what they show.</summary>
+    protected override void Enabled() => Rebuild();
+
     protected void Rebuild()
     {
-        _facts.Clear();
+        _list ??= Kit.List(Object, Frame.Fill(16, 16, 16, 16), Layout.Column(6, widens: true), name: "Rows").Content!.Object;
         _list.DestroyChildrenNow();
         Build();
-    }
-
-    /// <summary>Called when the page comes into view.</summary>
-    public virtual void Open() { }
-
-    protected override void Update()
-    {
-        if (Time.RealNow < _due)
-            return;
-        _due = Time.RealNow + SecondsBetween;
-        foreach (var (label, value) in _facts)
-            label.Text = Stored.TextOf(value() ?? "-");
     }
 
     // Rows
@@ -48,14 +29,18 @@ public abstract class DebugPage : Component
     /// <param name="taken">Units at the end that something else stands on.</param>
     protected SceneObject Row(string text, float height = RowHeight, float taken = 0)
     {
-        var row = Kit.Node(_list, text, Frame.At(Frame.Top, 0, 0, 100, height));
+        var row = Kit.Node(_list!, text, Frame.At(Frame.Top, 0, 0, 100, height));
         Kit.Text(row, text, Frame.Fill(0, 0, taken, 0), TextSize, Kit.Quiet, Frame.Left, "Text");
         return row;
     }
 
-    /// <summary>Looks again several times a second.</summary>
+    /// <summary>Looks again each second.</summary>
     protected void Fact(string text, Func<object?> value) =>
-        _facts.Add((Kit.Text(Row(text, RowHeight * 0.6f), "", Frame.Fill(200, 0, 0, 0), TextSize, Kit.Quiet, Frame.Right, "Value"), value));
+        Kit.Node(Row(text, RowHeight * 0.6f), "Value", Frame.Fill(200, 0, 0, 0))
+            .Draw(
+                () => Stored.TextOf(value() ?? "-"),
+                static (place, told) => Kit.Text(place, told, Frame.Fill(), TextSize, Kit.Quiet, Frame.Right)
+            );
 
     protected void Switch(string text, bool value, Action<bool> changed) =>
         Kit.Switch(Row(text), Frame.At(Frame.Right, -6, 0, 96, 52), value, changed, text);
@@ -64,18 +49,11 @@ public abstract class DebugPage : Component
     protected SceneObject Buttons(string text, float width, params ReadOnlySpan<(string Text, Action Clicked)> buttons)
     {
         var row = Row(text, taken: buttons.Length * (width + 6));
-        for (int i = 0; i < buttons.Length; i++)
+        float x = -buttons.Length * (width + 6) + 6 + width;
+        foreach (var (name, clicked) in buttons)
         {
-            var (name, clicked) = buttons[i];
-            Kit.Button(
-                row,
-                "Button_Wood",
-                Frame.At(Frame.Right, -(buttons.Length - 1 - i) * (width + 6), 0, width, 60),
-                name,
-                24,
-                clicked,
-                name
-            );
+            Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, x, 0, width, 60), name, 24, clicked, name);
+            x += width + 6;
         }
         return row;
     }
@@ -105,8 +83,6 @@ public abstract class DebugPage : Component
 
     protected void Number(string text, int value, Action<int> changed) =>
         NumberWidget(Row(text), Typing.Integer, value, number => changed((int)number));
-
-    protected void Number(string text, float value, Action<float> changed) => NumberWidget(Row(text), Typing.Decimal, value, changed);
 
     /// <summary>A text that is no number changes nothing, and the last number takes its place in the end.</summary>
     static void NumberWidget(SceneObject row, Typing typing, float value, Action<float> changed)

@@ -10,8 +10,6 @@ public sealed class UGUIDailyChallengeDebugPage : DebugPage
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    public override void Open() => Rebuild();
-
     protected override void Build()
     {
         Buttons("Begins with the rewards of this day", 180, ("Next day", OnNextDayButtonClicked));

@@ -40,37 +40,19 @@ public sealed class UGUIDebugCell_Currency : DebugPage
     {
         var row = Row("", RowHeight);
         Kit.Picture(row, currency.Icon, Frame.At(Frame.TopLeft, 0, 0, 32, 32), "Icon");
-        Kit.Text(
-            row,
-            $"{currency.Title}: Adjust your {currency.Description} count.",
-            Frame.Above(32, 0, 40),
-            22,
-            Kit.Quiet,
-            Frame.Left,
-            "Title"
-        );
+        string text = $"{currency.Title}: Adjust your {currency.Description} count.";
+        Kit.Text(row, text, Frame.Above(32, 0, 40), 22, Kit.Quiet, Frame.Left, "Title");
         int multiplier = 1;
-        for (int i = 0; i < currency.Amounts.Length; i++)
+        foreach (var (i, amount) in currency.Amounts.Index())
         {
-            int amount = currency.Amounts[i];
-            Kit.Button(
-                row,
-                "Button_Green",
-                Frame.At(Frame.BottomLeft, i * ButtonStep, 0, ButtonWidth, 58),
-                $"{amount}",
-                24,
-                () => OnCurrencyButton(currency.Type, amount * multiplier),
-                $"{currency.Type}{amount}"
+            var place = Frame.At(Frame.BottomLeft, i * ButtonStep, 0, ButtonWidth, 58);
+            Kit.Button(row, "Button_Green", place, $"{amount}", size: 24, name: $"{currency.Type}{amount}", clicked: () =>
+                OnCurrencyButton(currency.Type, amount * multiplier)
             );
         }
         Kit.Text(row, $"{currency.Multiplier}x", Frame.At(Frame.TopRight, 0, 0, 90, 32), 24, Kit.Quiet);
-        Kit.Switch(
-            row,
-            Frame.At(Frame.BottomRight, 0, 4, 90, 48),
-            false,
-            on => multiplier = on ? currency.Multiplier : 1,
-            $"{currency.Type}Multiply"
-        );
+        var toggle = Frame.At(Frame.BottomRight, 0, 4, 90, 48);
+        Kit.Switch(row, toggle, false, on => multiplier = on ? currency.Multiplier : 1, $"{currency.Type}Multiply");
     }
 
     void OnCurrencyButton(RewardType type, int amount)

@@ -12,9 +12,6 @@ public sealed class UGUIDebugScreen : ZPMenu
         Width = 690;
     const int TabsInRow = 5;
 
-    readonly List<(DebugPage Page, Picture Face)> _pages = [];
-    DebugPage _open = null!;
-
     protected override string Title => "Debug Screen";
 
     protected override void Build(SceneObject page)
@@ -31,47 +28,14 @@ public sealed class UGUIDebugScreen : ZPMenu
             new UGUIDebugCell_Server(),
             new UIDebugTexturesScreen(),
         ];
-        const float step = Width / TabsInRow;
-        float top = TabTop - (pages.Length + TabsInRow - 1) / TabsInRow * TabHeight;
-        foreach (var (i, content) in pages.Index())
+        int rows = (pages.Length + TabsInRow - 1) / TabsInRow;
+        var place = Frame.At(Frame.Top, 0, TabTop, Width - 4, rows * TabHeight);
+        Tabs<DebugPage> tabs = new(Kit.Grid(page, "Tabs", place, TabsInRow, 4, Frame.TopLeft), Width / TabsInRow - 4, TabHeight - 4, 24);
+        foreach (var content in pages)
         {
-            var tab = Kit.Button(
-                page,
-                "Button_Wood",
-                Frame.At(
-                    Frame.Top,
-                    (i % TabsInRow - (TabsInRow - 1) / 2f) * step,
-                    TabTop - i / TabsInRow * TabHeight,
-                    step - 4,
-                    TabHeight - 4
-                ),
-                content.Title,
-                24,
-                () => Open(content),
-                content.Title
-            );
-            var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(15, 24, 15, 10 - top), "Page " + content.Title).Object;
-            card.Add(content);
-            content.Begin();
-            _pages.Add((content, (Picture)tab.Face!));
+            var body = Kit.Node(page, "Page " + content.Title, Frame.Fill());
+            tabs.Add(content, content.Title, body);
+            Kit.Picture(body, "Plate_Parchment", Frame.Fill(15, 24, 15, 10 - TabTop + rows * TabHeight)).Object.Add(content);
         }
-        _open = pages[0];
-    }
-
-    public override void OnActive()
-    {
-        base.OnActive();
-        Open(_open);
-    }
-
-    void Open(DebugPage chosen)
-    {
-        _open = chosen;
-        foreach (var (page, face) in _pages)
-        {
-            page.Object.Active = page == chosen;
-            Kit.SetChosen(face, page == chosen);
-        }
-        chosen.Open();
     }
 }

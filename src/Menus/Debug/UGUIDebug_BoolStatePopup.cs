@@ -5,8 +5,6 @@ public sealed class UGUIDebug_BoolStatePopup : DebugPage
 {
     public override string Title => "Features";
 
-    public override void Open() => Rebuild();
-
     protected override void Build()
     {
         Buttons("", 160, ("All on", () => SetAll(true)), ("All off", () => SetAll(false)));

@@ -13,8 +13,6 @@ public sealed class UGUIDebug_LogChannelPopup : DebugPage
 
     public override string Title => "Log";
 
-    public override void Open() => Rebuild();
-
     protected override void Build()
     {
         Buttons(

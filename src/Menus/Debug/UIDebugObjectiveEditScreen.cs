@@ -1,29 +1,13 @@
+using System.Collections;
+
 namespace Zephyrine;
 
 /// <summary>Makes up a goal and puts it in the place of one that the player has.</summary>
 public sealed class UIDebugObjectiveEditScreen : DebugPage
 {
-    enum AssignableObjectives
-    {
-        DailyChallenge1,
-        DailyChallenge2,
-        DailyChallenge3,
-        WeeklyChallenge1,
-        WeeklyChallenge2,
-        WeeklyChallenge3,
-        ActiveObjective1,
-        ActiveObjective2,
-        ActiveObjective3,
-        ActiveMission1,
-        ActiveMission2,
-        ActiveMission3,
-        ActiveMission4,
-        ActiveMission5,
-        ActiveMission6,
-    }
-
     readonly ObjectiveProtoData _inProtoData = new() { ObjType = ObjectiveType.CollectCoins, StatValue = 10 };
-    AssignableObjectives _assignedTypes;
+
+    static PlayerStats Player => GameProfile.GetActiveUserData();
 
     public override string Title => "Goals";
 
@@ -41,48 +25,35 @@ public sealed class UIDebugObjectiveEditScreen : DebugPage
         Number("Zone", _inProtoData.ObjectiveZoneId, id => _inProtoData.ObjectiveZoneId = id);
         Number("Power", _inProtoData.ObjectivePowerId, id => _inProtoData.ObjectivePowerId = id);
         Switch("All outfits of the character", _inProtoData.UseAsCharacter, on => _inProtoData.UseAsCharacter = on);
-        Choice("In place of", _assignedTypes, target => _assignedTypes = target);
-        Buttons("", 200, ("Assign", OnAssignButtonClicked));
-    }
+        Offer("challenge", Player.NewChallengeActive);
+        Offer("weekly challenge", Player.WeeklyChallengesActive);
+        Offer("objective", Player.objectivesActive);
+        Offer("mission", Player.MissionsActive);
 
-    void OnAssignButtonClicked()
-    {
-        var player = GameProfile.GetActiveUserData();
-        bool isAssigned = _assignedTypes switch
-        {
-            >= AssignableObjectives.ActiveMission1 => Assign(player.MissionsActive, AssignableObjectives.ActiveMission1),
-            >= AssignableObjectives.ActiveObjective1 => Assign(player.objectivesActive, AssignableObjectives.ActiveObjective1),
-            >= AssignableObjectives.WeeklyChallenge1 => Assign(player.WeeklyChallengesActive, AssignableObjectives.WeeklyChallenge1),
-            _ => Assign(player.NewChallengeActive, AssignableObjectives.DailyChallenge1),
-        };
-        GoalManager.FillCurrentGoals(player);
-        ZPPersistentData.Instance.SetPendingSerialize();
-        UISimpleMessageMgr.ShowMessage(isAssigned ? "Assigned" : $"{_assignedTypes}: -");
+        void Offer(string kind, IList goals) =>
+            Buttons($"In place of {kind}", 60, [.. Enumerable.Range(0, goals.Count).Select(slot => Place(goals, slot))]);
+        (string, Action) Place(IList goals, int slot) => ($"{slot + 1}", () => OnAssignButtonClicked(goals, slot));
     }
 
     /// <summary>The player's own goal keeps its number and its reward.</summary>
-    bool Assign<T>(List<T> goals, AssignableObjectives first)
-        where T : ObjectiveProtoData
+    void OnAssignButtonClicked(IList goals, int slot)
     {
-        int slot = _assignedTypes - first;
-        if (slot >= goals.Count)
-            return false;
-        var (made, goal) = (_inProtoData, (T)goals[slot].Copy());
-        (goal.ObjType, goal.FilterType, goal.TimeType, goal.StatValue, goal.EarnedStatValue) = (
-            made.ObjType,
-            made.FilterType,
-            made.TimeType,
-            made.StatValue,
-            0
-        );
-        (goal.CostumeOrCollectableCatId, goal.ObjectiveRegionId, goal.ObjectiveZoneId) = (
-            made.CostumeOrCollectableCatId,
-            made.ObjectiveRegionId,
-            made.ObjectiveZoneId
-        );
-        (goal.ObjectivePowerId, goal.UseAsCharacter, goal.Title) = (made.ObjectivePowerId, made.UseAsCharacter, "Testing");
+        var (made, goal) = (_inProtoData, (ObjectiveProtoData)((ObjectiveProtoData)goals[slot]!).Copy());
+        goal.ObjType = made.ObjType;
+        goal.FilterType = made.FilterType;
+        goal.TimeType = made.TimeType;
+        goal.StatValue = made.StatValue;
+        goal.EarnedStatValue = 0;
+        goal.CostumeOrCollectableCatId = made.CostumeOrCollectableCatId;
+        goal.ObjectiveRegionId = made.ObjectiveRegionId;
+        goal.ObjectiveZoneId = made.ObjectiveZoneId;
+        goal.ObjectivePowerId = made.ObjectivePowerId;
+        goal.UseAsCharacter = made.UseAsCharacter;
+        goal.Title = "Testing";
         goal.DescriptionPreEarned = goal.DescriptionEarned = $"{made.ObjType} {made.StatValue} {made.FilterType} {made.TimeType}";
         goals[slot] = goal;
-        return true;
+        GoalManager.FillCurrentGoals(Player);
+        ZPPersistentData.Instance.SetPendingSerialize();
+        UISimpleMessageMgr.ShowMessage("Assigned");
     }
 }

@@ -12,12 +12,6 @@ public sealed class UIDebugTexturesScreen : DebugPage
 
     public override string Title => "Pictures";
 
-    public override void Open()
-    {
-        _textures = [.. FindAll().OfType<Texture>().Distinct().OrderBy(static texture => texture.Name, StringComparer.Ordinal)];
-        Leaf(0);
-    }
-
     /// <summary>Those of the interface, and of all that stands in the world.</summary>
     static IEnumerable<Texture?> FindAll() =>
         [
@@ -30,10 +24,12 @@ public sealed class UIDebugTexturesScreen : DebugPage
 
     protected override void Build()
     {
+        _textures = [.. FindAll().OfType<Texture>().Distinct().OrderBy(static texture => texture.Name, StringComparer.Ordinal)];
         _info = Kit.Text(Row(""), "", Frame.Fill(), 26, Kit.Quiet, name: "Info");
         var place = Row("", Side);
         _shown = Kit.Node(place, "Picture", Frame.Sized(Side)).Add(new Picture { KeepsAspect = true });
         Buttons("", 150, ("-10", () => Leaf(-10)), ("Previous", () => Leaf(-1)), ("Next", () => Leaf(1)), ("+10", () => Leaf(10)));
+        Leaf(0);
     }
 
     void Leaf(int way)

@@ -24,20 +24,7 @@ public sealed class UIInGameDebugMenu : DebugPage
         Fact("Runner's shadow and light", static () =>
             $"{ZPQualitySettingsManager.RunnerAndChaserShadow}, {ZPQualitySettingsManager.RunnerAndChaserLighting}"
         );
-        var zones = Row("Next zone");
-        for (int i = 0; i < Zones; i++)
-        {
-            int zone = i;
-            Kit.Button(
-                zones,
-                "Button_Blue",
-                Frame.At(Frame.Right, (i - Zones + 1) * 58, 0, 54, 58),
-                $"{i}",
-                24,
-                () => Stage?.TrackMgr.ForceZone(zone),
-                $"Zone{i}"
-            );
-        }
+        Buttons("Next zone", 54, [.. Enumerable.Range(0, Zones).Select(AskForZone)]);
         NamedSliderWidget("Time", Time.Scale, 0.1f, 3, static scale => Time.Scale = scale);
         EnableNumberWidget("One speed for all", false, UsualSpeed, SetSpeed);
         Switch("Nothing harms", false, static on => SetPowers(powers => powers.GodMode = on));
@@ -52,6 +39,8 @@ public sealed class UIInGameDebugMenu : DebugPage
             ("Picture", static () => SaveTexture.TakeScreenShotNow(Tell))
         );
     }
+
+    static (string, Action) AskForZone(int zone) => ($"{zone}", () => Stage?.TrackMgr.ForceZone(zone));
 
     static void Tell(string path) => UISimpleMessageMgr.ShowMessage(path);
 

@@ -22,6 +22,7 @@ public abstract class ZPMenu : Menu
         // First: all that the page tells may follow from it.
         Object.Add(new EachSecond(KeepUp));
         base.Initialize();
+        Page.Add(new EachSecond(Refresh));
         if (Title is not { } title)
             return;
         QuickAccessBar = Kit.Node(Page, "Bar", Frame.Fill()).Add<QuickAccessBarWidget>();
@@ -33,8 +34,12 @@ public abstract class ZPMenu : Menu
     {
         KeepUp();
         base.OnActive();
+        Refresh();
         ExplainPage();
     }
+
+    /// <summary>Shows what may have changed: called as the menu comes to the top, and on each second while it is shown.</summary>
+    protected virtual void Refresh() { }
 
     /// <summary>A day may have begun, and offers begun and ended.</summary>
     static void KeepUp()
@@ -97,6 +102,9 @@ public abstract class ZPMenu : Menu
             clicked,
             "Play"
         ).Object;
+
+    /// <summary>What a button does that leads to another menu.</summary>
+    public static Action To(string menu) => () => WorldInfo.UISystemController?.PushMenu(menu);
 
     /// <summary>Starts a run from the menu's own button.</summary>
     public static void StartGame()

@@ -10,8 +10,7 @@ namespace Zephyrine;
 /// {
 ///     protected override string Title => "制作人员";               // makes the bar above, with the way back and the purses
 ///     protected override void Build(SceneObject page) => ...;      // once: Kit.Text, Kit.Button, Kit.List ... on the page
-///     public override void OnActive() { base.OnActive(); ... }     // whenever it comes to the top: fill in what changes,
-///                                                                  // and on each second of page.Add(new EachSecond(...)), too
+///     protected override void Refresh() => ...;                    // whenever it comes to the top, and on each second: what changes
 /// }
 /// </code>
 /// <c>WorldInfo.UISystemController?.PushMenu("FE_Credits")</c> opens it, and Escape leads back. A new dialog is a class derived

@@ -3,66 +3,51 @@ namespace Zephyrine;
 /// <summary>One runner of the leaderboard: place, portrait, name and score.</summary>
 public sealed class LeaderboardRow : Component
 {
-    public const float Height = 84;
+    public const float Height = 84,
+        Gap = 8;
     const int MostLetters = 16;
     const string Nobody = "Guest";
 
-    static readonly Color _sky = Color.Hex("CFE6EE");
     static readonly string?[] _medals = [null, "GoldRank", "SilverRank", "BronzeRank"];
 
-    Picture _plate = null!,
-        _medal = null!,
-        _portrait = null!,
-        _frame = null!;
-    RemotePicture _face = null!;
-    SceneObject _rising = null!;
-    Label _rank = null!,
-        _name = null!,
-        _score = null!;
+    Picture _medal = null!;
+    Label _rank = null!;
 
     /// <param name="hasRank">Leaves room for the place.</param>
-    public static LeaderboardRow Create(SceneObject parent, float width, bool hasRank = true)
+    public static LeaderboardRow Create(SceneObject parent, float width, LeaderBoardItem runner, bool hasRank = true)
     {
-        var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), "Row");
-        plate.CatchesTouches = false;
-        var node = plate.Object;
+        var place = Frame.At(Frame.Top, 0, 0, width, Height);
+        var node = Kit.Picture(parent, runner.IsPlayer ? "Card_Gold" : "Card_Wood", place, "Row", isSolid: false).Object;
+        var row = node.Add<LeaderboardRow>();
         float left = hasRank ? 84 : 12,
             side = Height - 20;
-        var row = new LeaderboardRow
+        if (hasRank)
         {
-            _plate = plate,
-            _medal = Kit.Picture(node, "GoldRank", Frame.At(Frame.Left, 12, 0, side, side), "Medal"),
-            _rank = Kit.Text(node, "", Frame.At(Frame.Left, 12, 0, side, side), 36, Kit.Light, name: "Rank"),
-            _portrait = Kit.Picture(node, Nobody, Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8), "Portrait"),
-            _face = RemotePicture.Create(
-                Kit.Picture(node, "White", Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8), "Sky").Object,
-                Frame.Fill(),
-                "Face"
-            ),
-            _frame = Kit.Picture(node, "SilverFrame", Frame.At(Frame.Left, left, 0, side, side), "Frame"),
-            _rising = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Left, left + side - 20, -20, 32, 32), "Rising").Object,
-            _name = Kit.Text(node, "", Frame.Fill(left + side + 12, 8, width * 0.4f, 8), 34, Kit.Light, Frame.Left, "Name"),
-            _score = Kit.Text(node, "", Frame.At(Frame.Right, -20, 0, width * 0.36f, Height - 16), 36, Kit.Gold, Frame.Right, "Score"),
-        };
-        row._face.Object.Parent!.Get<Picture>()!.Tint = _sky;
-        row._rank.Object.Active = row._medal.Object.Active = hasRank;
-        return node.Add(row);
+            row._medal = Kit.Picture(node, "GoldRank", Frame.At(Frame.Left, 12, 0, side, side), "Medal");
+            row._rank = Kit.Text(node, "", Frame.At(Frame.Left, 12, 0, side, side), 36, Kit.Light, name: "Rank");
+            row.ShowRank(runner.Rank);
+        }
+        DrawFace(node, runner.Name, Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8));
+        Kit.Picture(node, runner.IsPlayer ? "GoldFrame" : "SilverFrame", Frame.At(Frame.Left, left, 0, side, side), "Frame");
+        if (runner.IsRising)
+            Kit.Picture(node, "GreenArrow", Frame.At(Frame.Left, left + side - 20, -20, 32, 32), "Rising");
+        string name = runner.IsRecord ? "您的最高分" : LegibleName(runner.Name);
+        Kit.Text(node, name, Frame.Fill(left + side + 12, 8, width * 0.4f, 8), 34, Kit.Light, Frame.Left, "Name");
+        var end = Frame.At(Frame.Right, -20, 0, width * 0.36f, Height - 16);
+        Kit.Text(node, $"{runner.Score:#,##0}", end, 36, Kit.Gold, Frame.Right, "Score");
+        return row;
     }
 
-    public void Show(LeaderBoardItem runner)
+    /// <summary>The player has the face of his runner.</summary>
+    static void DrawFace(SceneObject row, string name, Frame frame)
     {
-        _plate.Sprite = Kit.Sprite(runner.IsPlayer ? "Card_Gold" : "Card_Wood");
-        _frame.Sprite = Kit.Sprite(runner.IsPlayer ? "GoldFrame" : "SilverFrame");
-        // The player has the face of his runner.
-        string? face = runner.Name == LocalLeaderboard.PlayerName ? CharacterManager.ActiveCharacterData?.BuildPortraitURL() : null;
-        _portrait.Object.Active = face is null;
-        _portrait.Sprite = Kit.Sprite(runner.Name) ?? Kit.Sprite(Nobody);
-        _face.Show(face);
-        _face.Object.Parent!.Active = face is not null;
-        _rising.Active = runner.IsRising;
-        _name.Text = runner.IsRecord ? "您的最高分" : LegibleName(runner.Name);
-        _score.Write(runner.Score, "#,##0");
-        ShowRank(runner.Rank);
+        if (name == LocalLeaderboard.PlayerName && CharacterManager.ActiveCharacterData?.BuildPortraitURL() is { } face)
+        {
+            var sky = Kit.Picture(row, "White", frame, "Sky", Color.Hex("CFE6EE")).Object;
+            RemotePicture.Create(sky, Frame.Fill(), "Face").Show(face);
+        }
+        else
+            Kit.Picture(row, Kit.Sprite(name) is null ? Nobody : name, frame, "Portrait");
     }
 
     public void ShowRank(int rank)

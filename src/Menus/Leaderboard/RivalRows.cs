@@ -1,37 +1,20 @@
 namespace Zephyrine;
 
 /// <summary>Whom the player would pass next with the score of his run, and who follows him.</summary>
-public sealed class RivalRows : Component
+public static class RivalRows
 {
-    const float Gap = 8;
-
-    LeaderboardRow[] _rows = null!;
-
-    /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
-    public static RivalRows Create(SceneObject page, float width, float top, int count)
-    {
-        var node = Kit.Node(page, "Rivals", Frame.At(Frame.Top, 0, top, width, count * (LeaderboardRow.Height + Gap) - Gap));
-        var rows = new LeaderboardRow[count];
-        for (int i = 0; i < count; i++)
-        {
-            rows[i] = LeaderboardRow.Create(node, width, hasRank: false);
-            rows[i].Object.Area!.Position = new(0, -i * (LeaderboardRow.Height + Gap));
-        }
-        return node.Add(new RivalRows { _rows = rows });
-    }
-
     /// <summary>Hidden while nobody is ahead.</summary>
-    public void Show(int score)
+    /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
+    public static void Create(SceneObject page, float width, float top, int count, int score)
     {
+        const float gap = LeaderboardRow.Gap;
         var runners = LocalLeaderboard.PlaceRun(score, keepsBest: true);
         int own = runners.FindIndex(static runner => runner.IsPlayer),
-            first = Math.Clamp(own - _rows.Length / 2, 0, Math.Max(0, runners.Count - _rows.Length));
-        Object.Active = own > 0 && LocalLeaderboard.IsEnabled;
-        for (int i = 0; i < _rows.Length; i++)
-        {
-            _rows[i].Object.Active = first + i < runners.Count;
-            if (first + i < runners.Count)
-                _rows[i].Show(runners[first + i]);
-        }
+            first = Math.Clamp(own - count / 2, 0, Math.Max(0, runners.Count - count));
+        var rows = Kit.Node(page, "Rivals", Frame.At(Frame.Top, 0, top, width, count * (LeaderboardRow.Height + gap) - gap));
+        rows.Add(Layout.Column(gap));
+        rows.Active = own > 0 && LocalLeaderboard.IsEnabled;
+        foreach (var runner in runners.Skip(first).Take(count))
+            LeaderboardRow.Create(rows, width, runner, hasRank: false);
     }
 }

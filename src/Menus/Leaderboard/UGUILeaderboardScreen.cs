@@ -19,11 +19,12 @@ public sealed class UGUILeaderboardScreen : ZPMenu
         (LeaderboardKind.RegionHighScore, "本图"),
     ];
 
-    readonly Picture[] _tabs = new Picture[_kinds.Length];
-    LeaderboardList _list = null!;
+    Tabs<LeaderboardKind> _tabs = null!;
+    SceneObject _list = null!;
     MenuButton _achievements = null!;
-    LeaderboardKind _kind;
-    List<LeaderBoardItem> _shown = [];
+
+    /// <summary>A player who turns to a page again finds himself in the middle of it again.</summary>
+    int _turns;
 
     static readonly PerGame<string> _source = new(static () => "");
 
@@ -40,35 +41,21 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        _list = LeaderboardList.Create(Kit.Node(page, "List", Frame.Column(Width, ListBottom, ListTop)), Width);
-        const float step = Width / 5;
-        foreach (var (i, (kind, text)) in _kinds.Index())
-            _tabs[i] = (Picture)
-                Kit.Button(
-                    page,
-                    "Button_Wood",
-                    Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight),
-                    text,
-                    36,
-                    () => Compare(kind),
-                    kind.ToString()
-                ).Face!;
-        // Another copy of the save may have run better.
-        page.Add(new EachSecond(Refresh));
+        _list = Kit.Node(page, "List", Frame.Column(Width, ListBottom, ListTop));
+        _tabs = new(Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, -TabTop, Width, TabHeight), 8), Width / 5 - 8, TabHeight, 36);
+        foreach (var (kind, text) in _kinds)
+            _tabs.Add(kind, text, clicked: () => Compare(kind), name: kind.ToString());
         AddPlay(page, StartGame);
-        MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
-        _achievements = MenuButton.Create(
-            page,
-            Frame.At(Frame.Bottom, -274, 44, 126, 126),
-            "FE_Achievements",
-            "Trophy",
-            "成就",
-            ZPGameServicesHelper.OpenAchievements
-        );
+        Frame left = Frame.At(Frame.Bottom, -274, 44, 126, 126),
+            right = Frame.At(Frame.Bottom, 274, 44, 126, 126);
+        MenuButton.Create(page, right, "UGUIPlayerProfileScreen", "Person", "我的");
+        _achievements = MenuButton.Create(page, left, "FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements);
     }
 
     public override void OnActive()
     {
+        _tabs.Choose(LeaderboardKind.HighScore);
+        _turns++;
         base.OnActive();
         _achievements.IsShown = KorvexGameServicesManager.IsGameServiceAvailable;
         int rivals = ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList.Count;
@@ -79,21 +66,19 @@ public sealed class UGUILeaderboardScreen : ZPMenu
             ("OnlineFriendCount", 0),
             ("TotalFriendCount", rivals)
         );
-        Compare(LeaderboardKind.HighScore);
     }
 
     void Compare(LeaderboardKind kind)
     {
-        (_kind, _shown) = (kind, []);
-        foreach (var (i, tab) in _tabs.Index())
-            Kit.SetChosen(tab, _kinds[i].Kind == kind);
+        _tabs.Choose(kind);
+        _turns++;
         Refresh();
     }
 
-    void Refresh()
-    {
-        var runners = LocalLeaderboard.ReorderItems(_kind, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0);
-        if (!runners.SequenceEqual(_shown))
-            _list.Show(_shown = runners);
-    }
+    /// <summary>Another copy of the save may have run better.</summary>
+    protected override void Refresh() =>
+        _list.Show(
+            (_turns, LocalLeaderboard.ReorderItems(_tabs.Chosen, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0).ToArray()),
+            static (place, told) => LeaderboardList.Draw(place, told.Item2)
+        );
 }

@@ -39,8 +39,7 @@ public sealed class UGUIRegionSelectionCell : Component
     {
         if (place.IsShown)
             Kit.Picture(cell, "Disc", Frame.Fill(-7, -7, -7, -7), "Ring");
-        var face = Kit.Picture(cell, "Disc", Frame.Fill(4, 4, 4, 4), "Face");
-        (face.Tint, face.CatchesTouches) = (Color.Hex("5A4634"), true);
+        Kit.Picture(cell, "Disc", Frame.Fill(4, 4, 4, 4), "Face", Color.Hex("5A4634"), isSolid: true);
         var unknown = Kit.Text(cell, "?", Frame.Fill(20, 20, 20, 24), 90, Kit.Pale, name: "Unknown").Object;
         unknown.Active = string.IsNullOrEmpty(place.Coin);
         var coin = RemotePicture.Create(cell, Frame.Fill(), "Coin");
@@ -51,9 +50,8 @@ public sealed class UGUIRegionSelectionCell : Component
         Kit.Text(plate, place.Name, Frame.Fill(8, 4, 8, 4), 27, Kit.Pale);
         if (place.Runner is { } runner)
         {
-            var pin = Kit.Picture(cell, "Disc", Frame.At(Frame.Top, 0, 44, 84, 84), "Pin");
-            pin.Tint = Color.Hex("3E9A1E");
-            RemotePicture.Create(pin.Object, Frame.Fill(8, 8, 8, 8)).Show(runner);
+            var pin = Kit.Picture(cell, "Disc", Frame.At(Frame.Top, 0, 44, 84, 84), "Pin", Color.Hex("3E9A1E")).Object;
+            RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)).Show(runner);
         }
         if (place.Challenge is { } challenge)
             DrawChallenge(cell, challenge.EndDate, place.Pulses);
@@ -65,8 +63,7 @@ public sealed class UGUIRegionSelectionCell : Component
         var open = RegionChallengeHelper.PushRegionChallengePage;
         var button = Kit.IconButton(cell, "Button_Blue", place, "Trophy", open, "Challenge").Object;
         Kit.Text(button, "", new(Frame.Bottom, Frame.Bottom, Frame.Top, new(0, 4), new(120, 26)), 22, Kit.Light, name: "Timer")
-            .Object.Add<UGUIDigitalCountdownTimer>()
-            .StartCountdownTimer(end);
+            .CountTo(end, kind: DateTimeKind.Utc);
         Pulse.Set(button, pulses, 1.12f);
     }
 }

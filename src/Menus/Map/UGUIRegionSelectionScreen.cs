@@ -7,22 +7,20 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     const float MapTop = -ZPMenu.BarHeight + 32,
         CardHeight = 410,
         PictureWidth = 376,
-        Side = 22,
-        DeedWidth = 636;
+        Side = 22;
     const float FeastSeconds = 0.7f;
-    static readonly Frame _wholeDeed = Frame.At(Frame.Bottom, 0, 20, DeedWidth, 94),
-        _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
+    static readonly Frame _deedPlace = Frame.At(Frame.Bottom, 0, 20, 636, 94);
 
     static readonly PerGame<int?> _asked = new();
     static readonly PerGame<bool> _isForChoice = new();
 
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
-    SceneObject _map = null!;
+    SceneObject _map = null!,
+        _note = null!;
     UGUIRegionSelectionCell? _future;
     RemotePicture _picture = null!;
     Label _name = null!,
         _text = null!;
-    UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!,
         _watch = null!;
     OfferButton _offer = null!;
@@ -53,19 +51,16 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         Kit.Picture(page, "Plate_Wood", frame, "Frame");
         _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
         RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
-        _offer = OfferButton.Create(
-            page,
-            Frame.At(Frame.Top, -JourneyMap.Width / 2 + 76, MapTop - 20, 104, 104),
-            GiftSystem.GiftType.MapPage
-        );
+        var offer = Frame.At(Frame.Top, -JourneyMap.Width / 2 + 76, MapTop - 20, 104, 104);
+        _offer = OfferButton.Create(page, offer, GiftSystem.GiftType.MapPage);
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;
         _picture = RemotePicture.Create(card, Frame.At(Frame.TopLeft, Side, -Side, PictureWidth, PictureWidth * 0.7f), "Picture");
         var words = Kit.Node(card, "Words", Frame.Fill(Side + PictureWidth + 18, 0, Side, 0));
         _name = Kit.Text(words, "", Frame.Above(66, -26), 52, Kit.Gold, name: "Name");
         _text = Kit.Text(words, "", Frame.Above(144, -98), 36, Kit.Quiet, name: "Text", wraps: true);
-        _timer = Kit.Text(words, "", Frame.Above(36, -246), 27, Kit.Quiet, name: "Timer").Object.Add<UGUIDigitalCountdownTimer>();
-        _deed = DeedButton.Create(card, _wholeDeed, 50);
-        _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, DeedWidth / 4 + 4, 20, DeedWidth / 2 - 8, 94), 44, "Watch");
+        _note = Kit.Node(words, "Timer", Frame.Above(36, -246));
+        _deed = DeedButton.Create(card, _deedPlace, 50);
+        _watch = DeedButton.Create(card, _deedPlace, 44, "Watch");
         page.Add(new EachSecond(() => Show(_shown)));
     }
 
@@ -172,25 +167,31 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             _text.Text += $"\n原价 {usual}";
         if (Regions.GetAvailableRegionOffer()?.RegionId == id)
             Regions.KeepOffer();
-        // The countdown may still run for the region that was shown before.
-        _timer.IsEnabled = _timer.Object.Active = true;
-        if (Regions.IsInLimitedTimeFreeTimer(id))
-            Count("限时免费 ", region.FreeEndDate);
-        else if (Regions.IsLimitedTimeAvailableTimer(id))
-            Count("限时开放 ", region.LimitedEndDate);
-        else if (Regions.IsRegionInComingSoonTimer(id) && !Regions.IsAvailableToPlay(id))
-            Count("即将到来 ", region.ComingSoonDate);
-        else
-            _timer.IsEnabled = _timer.Object.Active = false;
+        _note.Show(TellNote(region), DrawNote);
         // Beside a video the deed has less room for its words.
-        ShowFreeRuns(id);
+        ShowFreeRun(id);
         ShowDeed(region);
+    }
 
-        void Count(string text, DateTime end)
-        {
-            _timer.TimerLeadInText = text;
-            _timer.StartCountdownTimer(end, DateTimeKind.Local);
-        }
+    /// <summary>What the region is open for, and until when, or how long and what for a video opens it.</summary>
+    (string Text, DateTime? End) TellNote(RegionDisplayConfigData region)
+    {
+        int id = region.RegionID;
+        return Regions.IsInLimitedTimeFreeTimer(id) ? ("限时免费 ", region.FreeEndDate)
+            : Regions.IsLimitedTimeAvailableTimer(id) ? ("限时开放 ", region.LimitedEndDate)
+            : Regions.IsRegionInComingSoonTimer(id) && !Regions.IsAvailableToPlay(id) ? ("即将到来 ", region.ComingSoonDate)
+            : !_isTravelling && Regions.IsPreview(id) ? (Regions.IsSoldAfterLook(id) ? "试跑走主路，买下走全境" : "", null)
+            : !RewardedAdManager.IsRewardedRegion(id) ? ("", null)
+            : RewardedAdManager.CanPlayerContinueRewardedGameplay ? (RewardedAdManager.TimeLeft, null)
+            : CanWatch(id) ? (RewardedAdManager.Offer, null)
+            : (RewardedAdManager.TimeToNextVideo, null);
+    }
+
+    static void DrawNote(SceneObject place, (string Text, DateTime? End) told)
+    {
+        var note = Kit.Text(place, told.Text, Frame.Fill(), 27, Kit.Quiet);
+        if (told.End is { } end)
+            note.CountTo(end, told.Text);
     }
 
     void ShowDeed(RegionDisplayConfigData region)
@@ -230,37 +231,18 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void OfferLook(DeedButton button, int id) =>
         button.Offer("Button_Blue", "试跑", id == Stage?.GameRegionID ? StartGame : () => Travel(id));
 
-    /// <summary>A first look costs nothing; a video opens one region for a while.</summary>
-    void ShowFreeRuns(int id)
-    {
-        if (!_isTravelling && Regions.IsPreview(id))
-        {
-            bool sells = Regions.IsSoldAfterLook(id);
-            (_watch.Object.Active, _deed.Object.Area!.Frame) = (sells, sells ? _halfDeed : _wholeDeed);
-            if (sells)
-                OfferLook(_watch, id);
-            if (sells && !_timer.IsEnabled)
-                Tell("试跑走主路，买下走全境");
-            return;
-        }
-        bool canWatch = !_isTravelling && RewardedAdManager.CanWatchForMap(id);
-        _watch.Object.Active = canWatch;
-        _deed.Object.Area!.Frame = canWatch ? _halfDeed : _wholeDeed;
-        if (canWatch)
-            _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "试跑"), () => Watch(id), "Video");
-        if (_timer.IsEnabled || !RewardedAdManager.IsRewardedRegion(id))
-            return;
-        Tell(
-            RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft
-            : canWatch ? RewardedAdManager.Offer
-            : RewardedAdManager.TimeToNextVideo
-        );
+    bool CanWatch(int id) => !_isTravelling && !Regions.IsPreview(id) && RewardedAdManager.CanWatchForMap(id);
 
-        void Tell(string text)
-        {
-            _timer.Object.Active = true;
-            _timer.Object.Get<Label>()!.Text = text;
-        }
+    /// <summary>A first look costs nothing; a video opens one region for a while.</summary>
+    void ShowFreeRun(int id)
+    {
+        bool isSoldAfterLook = !_isTravelling && Regions.IsPreview(id) && Regions.IsSoldAfterLook(id);
+        _watch.Object.Active = isSoldAfterLook || CanWatch(id);
+        DeedButton.Share(_deedPlace, gap: 16, _deed, _watch);
+        if (isSoldAfterLook)
+            OfferLook(_watch, id);
+        else if (_watch.Object.Active)
+            _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "试跑"), () => Watch(id), "Video");
     }
 
     void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>

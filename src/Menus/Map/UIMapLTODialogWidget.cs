@@ -3,26 +3,14 @@ namespace Zephyrine;
 /// <summary>A region is cheaper for a while. Who lacks gems for it is shown the pack that comes nearest to what he needs.</summary>
 public sealed class UIMapLTODialogWidget : Dialog
 {
-    const float Width = 640,
-        Height = 900,
-        PictureWidth = 580;
-
-    /// <param name="Lack">Coins or gems that the player has too few.</param>
-    readonly record struct Terms(
-        string? Picture,
-        string Name,
-        string Discount,
-        int Before,
-        int Now,
-        bool IsForCoins,
-        int Lack,
-        DateTime End
-    );
+    const float PictureWidth = 580;
 
     SceneObject _terms = null!;
     DeedButton _deed = null!;
     Button _close = null!;
-    RegionOfferConfigData? _offer;
+
+    /// <summary>The region that is cheaper; null once the offer is over.</summary>
+    int? _region;
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -30,41 +18,43 @@ public sealed class UIMapLTODialogWidget : Dialog
     /// <summary>The offer that stands for the player, in a few words; null when there is none.</summary>
     public static (string Title, string Text, bool IsNew)? News =>
         Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
-            ? (region.DisplayName, Strings.Say("{0:0.##}% OFF !!!", offer.discountPercent), !Regions.WasTold(offer))
+            ? (region.DisplayName, Discount(offer), !Regions.WasTold(offer))
             : null;
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(640, 900), "Card").Object;
         _terms = Kit.Node(card, "Terms", Frame.Fill());
         _close = Kit.Close(card, Hide);
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
         page.Add(new EachSecond(Look));
     }
 
-    static void DrawTerms(SceneObject card, Terms terms)
+    /// <param name="told">What the region costs now, and the coins or gems that the player lacks for it.</param>
+    static void DrawTerms(SceneObject card, (RegionOfferConfigData Offer, RegionDisplayConfigData Region, int Price, int Lack) told)
     {
-        Kit.Text(card, terms.Name, Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
-        RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f)).Show(terms.Picture);
+        var (offer, region, price, lack) = told;
+        bool isForCoins = region.PurchaseCostType == CostType.Coin;
+        Kit.Text(card, region.DisplayName, Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
+        RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f)).Show(region.RegionSelectImage);
         var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
-        Kit.Text(ribbon, terms.Discount, Frame.Fill(16, 6, 16, 4), 48, Kit.Gold);
-        var (before, now) = (
-            UGUIScreenHelper.GetDefaultFormattedStatString(terms.Before),
-            UGUIScreenHelper.GetDefaultFormattedStatString(terms.Now)
-        );
+        Kit.Text(ribbon, Discount(offer), Frame.Fill(16, 6, 16, 4), 48, Kit.Gold);
+        string before = UGUIScreenHelper.GetDefaultFormattedStatString(region.Price),
+            now = UGUIScreenHelper.GetDefaultFormattedStatString(price);
         Kit.Text(card, before, Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before").IsStruck = true;
-        Kit.Picture(card, terms.IsForCoins ? "Icon_Coin" : "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
+        Kit.Picture(card, isForCoins ? "Icon_Coin" : "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
         Kit.Text(card, now, Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
         string text =
-            terms.Lack == 0 ? ""
-            : terms.IsForCoins ? $"还差 {terms.Lack:#,##0} 金币"
-            : $"您需要超过 {terms.Lack} 钻石去解锁它";
+            lack == 0 ? ""
+            : isForCoins ? $"还差 {lack:#,##0} 金币"
+            : $"您需要超过 {lack} 钻石去解锁它";
         Kit.Text(card, text, Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
-        if (KorvexDateTimeHelper.IsDateTimeValid(terms.End))
-            Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer")
-                .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "还剩 ", ExpiredText = "时间到" })
-                .StartCountdownTimer(terms.End, DateTimeKind.Local);
+        if (KorvexDateTimeHelper.IsDateTimeValid(offer.endDate))
+            Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet)
+                .CountTo(offer.endDate, "还剩 ", over: "时间到");
     }
+
+    static string Discount(RegionOfferConfigData offer) => Strings.Say("{0:0.##}% OFF !!!", offer.discountPercent);
 
     /// <summary>Enter closes the offer: a player who presses it once too often must not buy the region.</summary>
     public override Control? Main => _close;
@@ -83,8 +73,8 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void ShowDialog()
     {
-        _offer = Regions.GetAvailableRegionOffer();
-        if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is null)
+        _region = Regions.GetAvailableRegionOffer()?.RegionId;
+        if (Regions.GetRegionDisplayInfoByID(_region ?? RegionManager.InvalidID) is null)
             return;
         Regions.KeepOffer();
         Look();
@@ -94,27 +84,22 @@ public sealed class UIMapLTODialogWidget : Dialog
     /// <summary>The offer may run out, and the player get gems, while he thinks about it.</summary>
     void Look()
     {
-        if (_offer is null)
+        if (_region is not { } id)
             return;
         if (
             Regions.GetAvailableRegionOffer() is not { } offer
-            || offer.RegionId != _offer.RegionId
-            || Regions.GetRegionDisplayInfoByID(offer.RegionId) is not { } region
+            || offer.RegionId != id
+            || Regions.GetRegionDisplayInfoByID(id) is not { } region
         )
         {
-            _offer = null;
+            _region = null;
             _deed.Offer("Button_Dark", "时间到", null, "Clock");
             return;
         }
-        _offer = offer;
-        int id = offer.RegionId,
-            price = Regions.GetRegionPrice(id);
+        int price = Regions.GetRegionPrice(id);
         bool isForCoins = region.PurchaseCostType == CostType.Coin;
         int lack = Math.Max(0, price - (isForCoins ? Player.CoinCount : Player.SpecialCurrencyCount));
-        _terms.Show(
-            new Terms(region.RegionSelectImage, region.DisplayName, News!.Value.Text, region.Price, price, isForCoins, lack, offer.endDate),
-            DrawTerms
-        );
+        _terms.Show((offer, region, price, lack), DrawTerms);
         if (lack == 0)
             _deed.Offer("Button_Green", "解锁", Unlock);
         else if (isForCoins)
@@ -142,7 +127,7 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void Unlock()
     {
-        if (_offer is not { RegionId: var region } || !Regions.Purchase(region))
+        if (_region is not { } region || !Regions.Purchase(region))
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Hide();
@@ -151,7 +136,7 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     public override void Hide()
     {
-        _offer = null;
+        _region = null;
         base.Hide();
     }
 }

@@ -27,7 +27,7 @@ public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前�
         foreach (var (goal, _, _) in told)
             GoalCard.Create(place, Width).Show(goal, inPlay: true);
         if (told.Length == 0)
-            RivalRows.Create(place, Width, 0, 6).Show(Stats.Score);
+            RivalRows.Create(place, Width, 0, 6, Stats.Score);
     }
 }
 
@@ -208,11 +208,9 @@ public sealed class UGUIPauseMenuTabRegionChallenge() : UGUIPauseMenuTabBase("�
 /// <summary>Where this run would place the player.</summary>
 public sealed class UGUIPauseMenuLeaderboard() : UGUIPauseMenuTabBase("排行榜")
 {
-    LeaderboardList _list = null!;
-
     public override bool IsOpen => LocalLeaderboard.IsEnabled;
 
-    public override void InitializePauseTab() => _list = LeaderboardList.Create(Kit.Node(Object, "List", Frame.Column(Width)), Width);
-
-    public override void UpdatePauseItem() => _list.Show(LocalLeaderboard.PlaceRun(Stats.Score, keepsBest: false));
+    public override void InitializePauseTab() =>
+        Kit.Node(Object, "List", Frame.Column(Width))
+            .Draw(static () => LocalLeaderboard.PlaceRun(Stats.Score, keepsBest: false).ToArray(), LeaderboardList.Draw);
 }

@@ -6,9 +6,8 @@ public sealed class RankToaster : Component
     const int Seen = 5;
     const float Width = 656,
         Margin = 18,
-        Gap = 8,
-        Step = LeaderboardRow.Height + Gap;
-    public const float Height = Seen * Step - Gap + 2 * Margin;
+        Step = LeaderboardRow.Height + LeaderboardRow.Gap;
+    public const float Height = Seen * Step - LeaderboardRow.Gap + 2 * Margin;
     const float ClimbDelay = 0.5f,
         SecondsPerRank = 0.45f,
         MostSeconds = 2,
@@ -37,8 +36,7 @@ public sealed class RankToaster : Component
         _rivals.Clear();
         foreach (var runner in rows)
         {
-            var row = LeaderboardRow.Create(_content, Width - 48);
-            row.Show(runner);
+            var row = LeaderboardRow.Create(_content, Width - 48, runner);
             if (runner.IsPlayer)
                 (_own, _player) = (row, runner);
             else

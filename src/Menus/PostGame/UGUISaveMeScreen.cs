@@ -73,7 +73,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         int best = score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference());
         Kit.Text(scores, $"得分 {score:#,##0}", Frame.Sized(270, 44), 34, Kit.Quiet, name: "Score");
         Kit.Text(scores, $"最高分 {best:#,##0}", Frame.Sized(270, 44), 34, Kit.Quiet, name: "Best");
-        RivalRows.Create(_card, Width - 72, 0, Rivals).Show(score);
+        RivalRows.Create(_card, Width - 72, 0, Rivals, score);
         if (Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 })
             Kit.Text(_card, "继续后能量槽从零开始", Frame.At(Frame.Top, 0, 0, 500, 30), 30, Kit.Quiet, name: "Note");
     }

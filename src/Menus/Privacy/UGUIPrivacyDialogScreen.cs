@@ -33,17 +33,14 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         var question = Manager.Questions[0];
         var card = Clear(question.Title, 920);
         var runner = CharacterManager.RunningCharacterData;
-        var portrait = Kit.Model(
-            Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, 300, 300), "Portrait").Object,
-            Frame.Fill(6, 6, 6, 6),
-            share: 0
-        );
+        var frame = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, 300, 300), "Portrait").Object;
+        var portrait = Kit.Model(frame, Frame.Fill(6, 6, 6, 6), share: 0);
         (portrait.Heading, portrait.Height, portrait.Middle) = (168, 1.5f, 1.35f);
         if (portrait.Show(runner?.MenuDataPrefab) is { } figure)
             Mannequin.Dress(figure, runner!.CharacterId);
         Kit.Text(card, question.Info, Frame.Above(120, -450, Side), 28, Kit.Quiet, wraps: true);
         Kit.Text(card, question.Prompt, Frame.Above(80, -580, Side), 36, Kit.Quiet, wraps: true);
-        ConsentChoice.Create(card, Frame.Above(ButtonHeight, -670, Side), question, Manager.Texts, Check);
+        AddAnswers(card, Frame.Above(ButtonHeight, -670, Side), question);
     }
 
     void ShowForms()
@@ -65,7 +62,7 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
             Kit.Text(form, $"{i}/{count}  {question.Title}", Frame.At(Frame.Top, 0, 0, 100, 46), 34, Kit.Gold, Frame.Left);
             Kit.Paragraph(form, question.Info, 100, 25, Kit.Pale, Frame.Left);
             Kit.Paragraph(form, question.Prompt, 100, 27, Kit.Light, Frame.Left);
-            ConsentChoice.Create(form, Frame.At(Frame.Top, 0, 0, 100, 78), question, Manager.Texts, Check);
+            AddAnswers(form, Frame.At(Frame.Top, 0, 0, 100, 78), question);
         }
     }
 
@@ -75,27 +72,44 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.Sized(CardWidth, height), "Card").Object;
         Kit.Text(card, title, Frame.Above(80, -34, Side), 54, Kit.Gold, name: "Title");
-        var place = Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight);
-        _next = Kit.IconButton(card, "Button_Green", place, "Check", GoOn, "Next");
-        Kit.Button(
-            card,
-            "Button_Blue",
-            Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight),
-            Manager.Texts["consent.moreinfo"],
-            34,
-            () => Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown),
-            "MoreInfo"
+        Frame left = Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight),
+            right = Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight);
+        _next = Kit.IconButton(card, "Button_Green", right, "Check", GoOn, "Next");
+        Kit.Button(card, "Button_Blue", left, Manager.Texts["consent.moreinfo"], size: 34, name: "MoreInfo", clicked: () =>
+            Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown)
         );
         Check();
         return card;
     }
 
+    /// <summary>The answers to one question, of which the player taps one; until the page is confirmed he may change his mind.</summary>
+    void AddAnswers(SceneObject parent, Frame frame, PrivacyManager.QuestionData question)
+    {
+        (KorvexConsentState State, string Text)[] answers = question.Inform
+            ? [(KorvexConsentState.Informed, "consent.informed")]
+            : [(KorvexConsentState.NoConsent, "consent.no"), (KorvexConsentState.GivesConsent, "consent.yes")];
+        var row = Kit.Node(parent, "Answers", frame);
+        List<(KorvexConsentState State, Picture Plate)> plates = [];
+        foreach (var (i, (state, text)) in answers.Index())
+        {
+            float share = 1f / answers.Length;
+            Frame place = new(new(i * share, 0), new((i + 1) * share, 1), Frame.Middle, default, new(-14, 0));
+            var button = Kit.Button(row, "Button_Wood", place, Manager.Texts[text], size: 36, name: state.ToString(), clicked: () =>
+            {
+                question.ConsentState = state;
+                foreach (var (other, plate) in plates)
+                    Kit.SetChosen(plate, other == state);
+                Check();
+            });
+            plates.Add((state, (Picture)button.Face!));
+        }
+    }
+
     /// <summary>The way on opens with the last answer.</summary>
     void Check() =>
-        _next.IsInteractable = Manager
-            .Questions.Skip(_isAgePage ? 0 : 1)
-            .Take(_isAgePage ? 1 : int.MaxValue)
-            .All(question => question.ConsentState != KorvexConsentState.Unknown);
+        _next.IsInteractable = (_isAgePage ? Manager.Questions.Take(1) : Manager.Questions.Skip(1)).All(static question =>
+            question.ConsentState != KorvexConsentState.Unknown
+        );
 
     void GoOn()
     {

@@ -7,14 +7,11 @@ public sealed class UGUIChallengeScreen : ZPMenu
     /// <summary>Names this place to the advertisements.</summary>
     public const string Location = "UGUIChallengeScreen";
     const float Width = 656,
-        TabTop = -ZPMenu.BarHeight - 14,
+        TabTop = -BarHeight - 14,
         TabHeight = 92,
         Top = TabTop - TabHeight - 16,
         HeadHeight = 216,
-        HintHeight = 600,
-        Gap = 14,
         WeeklyHeadHeight = 90;
-    const int Tabs = 4;
 
     public enum Tab
     {
@@ -28,24 +25,16 @@ public sealed class UGUIChallengeScreen : ZPMenu
     static readonly PerGame<Tab?> _asked = new();
     static readonly PerGame<HashSet<Tab>> _closed = new(static () => []);
 
-    readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
-    readonly List<GoalCard> _challenges = [],
-        _weekly = [],
-        _objectives = [];
-    SceneObject _dailyHead = null!,
-        _weeklyHead = null!,
-        _objectivesHead = null!,
-        _play = null!;
-    HintCard _dailyHint = null!,
-        _weeklyHint = null!,
-        _objectivesHint = null!;
-    UGUIDigitalCountdownTimer _weekEnd = null!;
+    Tabs<Tab> _tabs = null!;
+    GoalPage _daily = null!,
+        _weekly = null!,
+        _objectives = null!;
     UGUIRegionChallengePage _global = null!;
-    Tab _open;
+    SceneObject _play = null!;
 
     protected override string Title => "挑战";
     protected override FTUEScreen Explains =>
-        _open switch
+        _tabs.Chosen switch
         {
             Tab.Daily => FTUEScreen.DailyChallenges,
             Tab.Weekly => FTUEScreen.WeeklyChallenges,
@@ -57,13 +46,37 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        BuildDaily(Add(page, Tab.Daily, "每日"));
-        BuildWeekly(Add(page, Tab.Weekly, "每周"));
-        _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
-        BuildObjectives(Add(page, Tab.Objectives, "等级任务"));
+        _tabs = new(Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, TabTop, Width, TabHeight), 8), Width / 4 - 8, TabHeight, 38);
+        // Only the way of a region challenge fills a window that is higher than usual; cards keep to its middle.
+        var middle = Frame.Sized(Screen.Width, Screen.LeastHeight);
+        SceneObject daily = Add(Tab.Daily, "每日", middle),
+            weekly = Add(Tab.Weekly, "每周", middle),
+            global = Add(Tab.Global, "全球挑战", Frame.Fill()),
+            objectives = Add(Tab.Objectives, "等级任务", middle);
+        var dailyHead = DailyHead.Create(daily, Width, Top);
+        _daily = new(daily, Width, Top, dailyHead, NewDailyChallengeManager.MaxChallengesCount, FTUEModule.DailyChallenges, "Star");
+        var week = Head(weekly, WeeklyHeadHeight);
+        week.Draw(static () => ChallengeManager.EndOfWeek, DrawWeek);
+        // Below those of the week stands the score that a rival dares the player to beat.
+        _weekly = new(weekly, Width, Top, week, ChallengeManager.ChallengesPerWeek + 1, FTUEModule.DailyChallenges, "Calendar");
+        _global = UGUIRegionChallengePage.Create(global, Top, Width);
+        var rank = Head(objectives, HeadHeight);
+        rank.Draw(
+            static () => (Player.GetCurrentRank(), Player.HasMaxRank(), Player.GetCurrentRankProgress(), GameProfile.GetScoreMultiplier()),
+            DrawRank
+        );
+        _objectives = new(objectives, Width, Top, rank, ObjectivesManager.MaxActive, FTUEModule.Objectives, "Trophy");
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
         _play = AddPlay(page, OnPlayButtonClicked);
-        page.Add(new EachSecond(Refresh));
+
+        SceneObject Add(Tab which, string title, Frame frame)
+        {
+            var body = Kit.Node(page, which.ToString(), frame);
+            _tabs.Add(which, title, body, () => OnTab(which), which + "Tab");
+            return body;
+        }
+        static SceneObject Head(SceneObject body, float height) =>
+            Kit.Picture(body, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, height)).Object;
     }
 
     /// <summary>Pages that the game has at present; the others have no tab.</summary>
@@ -71,58 +84,10 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     internal static HashSet<Tab> Closed => _closed.Value;
 
-    /// <summary>The tabs that are left stand together in the middle.</summary>
-    void ArrangeTabs()
+    static void DrawWeek(SceneObject head, DateTime end)
     {
-        int count = _pages.Keys.Count(CanBeEnabled),
-            place = 0;
-        foreach (var (which, (_, face)) in _pages)
-        {
-            face.Object.Active = CanBeEnabled(which);
-            if (face.Object.Active)
-                face.Object.Area!.Position = new((place++ - (count - 1) / 2f) * Width / Tabs, TabTop);
-        }
-        if (count > 0 && !CanBeEnabled(_open))
-            _open = _pages.Keys.First(CanBeEnabled);
-    }
-
-    SceneObject Add(SceneObject page, Tab which, string title)
-    {
-        var place = Frame.At(Frame.Top, 0, TabTop, Width / Tabs - 8, TabHeight);
-        var tab = Kit.Button(page, "Button_Wood", place, title, 38, () => OnTab(which), which + "Tab");
-        // Only the way of a region challenge fills a window that is higher than usual; cards keep to its middle.
-        var body = Kit.Node(page, which.ToString(), which == Tab.Global ? Frame.Fill() : Frame.Sized(Screen.Width, Screen.LeastHeight));
-        _pages[which] = (body, (Picture)tab.Face!);
-        return body;
-    }
-
-    void BuildDaily(SceneObject page)
-    {
-        _dailyHead = DailyHead.Create(page, Width, Top);
-        Cards(page, Top - DailyHead.Height - Gap, _challenges, NewDailyChallengeManager.MaxChallengesCount);
-        _dailyHint = HintCard.Create(page, Width, Top, HintHeight);
-    }
-
-    void BuildWeekly(SceneObject page)
-    {
-        var head = _weeklyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, WeeklyHeadHeight)).Object;
         Kit.Text(head, "每周挑战", Frame.At(Frame.Left, 28, 2, 300, 60), 48, Kit.Gold, Frame.Left);
-        _weekEnd = Kit.Text(head, "", Frame.At(Frame.Right, -28, 2, 280, 36), 28, Kit.Quiet, Frame.Right, "Next")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
-        // Below those of the week stands the score that a rival dares the player to beat.
-        Cards(page, Top - WeeklyHeadHeight - Gap, _weekly, ChallengeManager.ChallengesPerWeek + 1);
-        _weeklyHint = HintCard.Create(page, Width, Top, HintHeight);
-    }
-
-    void BuildObjectives(SceneObject page)
-    {
-        var head = _objectivesHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, HeadHeight)).Object;
-        head.Draw(
-            static () => (Player.GetCurrentRank(), Player.HasMaxRank(), Player.GetCurrentRankProgress(), GameProfile.GetScoreMultiplier()),
-            DrawRank
-        );
-        Cards(page, Top - HeadHeight - Gap, _objectives, ObjectivesManager.MaxActive);
-        _objectivesHint = HintCard.Create(page, Width, Top, HintHeight);
+        Kit.Text(head, "", Frame.At(Frame.Right, -28, 2, 280, 36), 28, Kit.Quiet, Frame.Right, "Next").CountTo(end, "新挑战: ");
     }
 
     static void DrawRank(SceneObject head, (int Rank, bool IsLast, float Progress, int Multiplier) told)
@@ -133,16 +98,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
         var prize = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Right, -20, 2, 190, HeadHeight - 30), "Prize").Object;
         Kit.Picture(prize, RewardLook.IconOfRank(told.Rank + 1), Frame.At(Frame.Top, 0, -14, 112, 112), "Icon");
         Kit.Text(prize, told.IsLast ? "最高等级" : $"等级 {told.Rank + 1}", Frame.Below(36, 14, 6), 28, Kit.Quiet);
-    }
-
-    static void Cards(SceneObject page, float top, List<GoalCard> cards, int count)
-    {
-        for (int i = 0; i < count; i++)
-        {
-            var card = GoalCard.Create(page, Width);
-            card.Object.Area!.Position = new(0, top - i * (GoalCard.Height + Gap));
-            cards.Add(card);
-        }
     }
 
     /// <summary>The page of that title; the configuration may write it in several ways.</summary>
@@ -168,11 +123,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     public override void OnActive()
     {
-        (_open, _asked.Value) = (_asked.Value ?? _open, null);
-        ArrangeTabs();
+        _tabs.Choose(_asked.Value ?? _tabs.Chosen, slides: false);
+        _asked.Value = null;
+        _tabs.Keep(CanBeEnabled);
         base.OnActive();
-        Reports.Send("TabClicked", ("Source", _open.ToString()));
-        Turn(_open);
+        Reports.Send("TabClicked", ("Source", _tabs.Chosen.ToString()));
+        Turn(_tabs.Chosen);
     }
 
     void OnTab(Tab which)
@@ -202,31 +158,24 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void Turn(Tab which)
     {
         ZPAlertManager.Current.RemoveAlertsOfType(AlertMessageType.NewChallenge);
-        if (which != _open)
-            Kit.SlideIn(_pages[which].Body, which > _open);
-        _open = which;
-        foreach (var (tab, (body, face)) in _pages)
-        {
-            body.Active = tab == which;
-            Kit.SetChosen(face, tab == which);
-        }
+        _tabs.Choose(which);
         if (which == Tab.Global)
             _global.OnBecameActive();
         Refresh();
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
         // Midnight may pass while the screen is open.
         UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
-        if (_open == Tab.Daily)
+        if (_tabs.Chosen == Tab.Daily)
             ShowDaily();
-        else if (_open == Tab.Weekly)
+        else if (_tabs.Chosen == Tab.Weekly)
             ShowWeekly();
-        else if (_open == Tab.Objectives)
+        else if (_tabs.Chosen == Tab.Objectives)
             ShowObjectives();
         // A region challenge is begun by its own button, once there is one.
-        _play.Active = _open != Tab.Global || _global.IsLocked;
+        _play.Active = _tabs.Chosen != Tab.Global || _global.IsLocked;
     }
 
     void ShowDaily()
@@ -234,96 +183,46 @@ public sealed class UGUIChallengeScreen : ZPMenu
         bool isOpen = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
         if (isOpen)
             Player.CheckForDailyStreakReset();
-        _dailyHead.Active = isOpen;
-        _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
-        if (!isOpen && !_dailyHint.Object.Active)
-            _dailyHint.Show("Star", "暂时没有挑战");
-        var challenges = isOpen ? Player.NewChallengeActive : [];
         NewDailyChallengeManager.DrawSkipCosts(Player);
-        for (int i = 0; i < _challenges.Count; i++)
-        {
-            _challenges[i].Object.Active = i < challenges.Count;
-            if (i >= challenges.Count)
-                continue;
-            var (challenge, place) = (challenges[i], i);
-            _challenges[i].Show(challenge, skip: () => Skip(challenge, place));
-        }
+        _daily.Show(isOpen, isOpen ? Player.NewChallengeActive : [], isOpen ? null : "暂时没有挑战", (challenge, place) =>
+            () => Skip(challenge, place)
+        );
     }
 
     void Skip(NewChallengeData challenge, int place)
     {
-        if (challenge.SkipCost.Cost != CostType.Ad)
-        {
-            if (Replace(challenge))
-                AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-            else
-                UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
-        }
-        else
+        if (challenge.SkipCost.Cost == CostType.Ad)
             PlayerServices.Current.Videos.WatchForReward(Location, () =>
             {
                 // Midnight may have brought other challenges while the video ran: then the one in this place is skipped for nothing.
-                if (Replace(challenge) || Player.NewChallengeActive.ElementAtOrDefault(place) is not { } next)
-                    return;
-                next.SkipCost = new() { Cost = CostType.Special };
-                ShowDaily();
+                if (!Replace(challenge) && Player.NewChallengeActive.ElementAtOrDefault(place) is { } next)
+                    next.SkipCost = new() { Cost = CostType.Special };
+                Refresh();
             });
+        else if (Replace(challenge))
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        else
+            UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
     }
 
-    bool Replace(NewChallengeData challenge)
-    {
-        bool isReplaced = NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge);
-        if (isReplaced)
-            ShowDaily();
-        return isReplaced;
-    }
+    static bool Replace(NewChallengeData challenge) => NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge);
 
     void ShowWeekly()
     {
         ChallengeManager.UpdateExpiredChallenges(Player);
         ChallengeManager.UpdateFriendChallenges(Player);
-        _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local);
-        var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+        List<ChallengeProtoData> challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
             ? [.. Player.WeeklyChallengesActive, .. Player.FriendChallengesActive]
-            : new List<ChallengeProtoData>();
-        _weeklyHead.Active = challenges.Count > 0;
-        for (int i = 0; i < _weekly.Count; i++)
-        {
-            _weekly[i].Object.Active = i < challenges.Count;
-            if (i < challenges.Count)
-                _weekly[i].Show(challenges[i]);
-        }
-        _weeklyHint.ShowLock(FTUEModule.DailyChallenges, "Calendar");
-        if (challenges.Count == 0 && !_weeklyHint.Object.Active)
-            _weeklyHint.Show("Calendar", "这周没有挑战，下周再来看看。");
+            : [];
+        _weekly.Show(challenges.Count > 0, challenges, challenges.Count > 0 ? null : "这周没有挑战，下周再来看看。");
     }
 
     void ShowObjectives()
     {
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
-        _objectivesHead.Active = isOpen;
-        _objectivesHint.ShowLock(FTUEModule.Objectives, "Trophy");
-        _objectivesHint.Object.Area!.Position = new(0, isOpen ? Top - HeadHeight - Gap : Top);
-        if (isOpen && Player.objectivesActive.Count == 0)
-            _objectivesHint.Show("Trophy", "等级任务全都完成了！");
-        for (int i = 0; i < _objectives.Count; i++)
-        {
-            bool shows = isOpen && i < Player.objectivesActive.Count;
-            _objectives[i].Object.Active = shows;
-            if (!shows)
-                continue;
-            int slot = i;
-            _objectives[i]
-                .Show(
-                    Player.objectivesActive[i],
-                    skip: !ObjectivesManager.OffersReplacementAtSlot(Player, slot)
-                        ? null
-                        : () =>
-                        {
-                            if (ObjectivesManager.ReplaceObjectiveAtSlot(Player, slot))
-                                ShowObjectives();
-                        }
-                );
-        }
+        var goals = isOpen ? Player.objectivesActive : [];
+        _objectives.Show(isOpen, goals, isOpen && goals.Count == 0 ? "等级任务全都完成了！" : null, static (_, slot) =>
+            ObjectivesManager.OffersReplacementAtSlot(Player, slot) ? () => ObjectivesManager.ReplaceObjectiveAtSlot(Player, slot) : null
+        );
     }
 }

@@ -8,13 +8,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         CardTop = -ZPMenu.BarHeight - 18,
         CardHeight = 742,
         StripTop = CardTop - CardHeight - 18,
-        DeedTop = StripTop - PortraitCard.Height - 22,
-        DeedWidth = 568,
-        DeedHeight = 126,
-        DeedGap = 8;
-    static readonly Frame _wholeDeed = Frame.At(Frame.Top, 0, DeedTop, DeedWidth, DeedHeight),
-        _leftDeed = Frame.At(Frame.Top, -(DeedWidth + DeedGap) / 4, DeedTop, (DeedWidth - DeedGap) / 2, DeedHeight),
-        _rightDeed = Frame.At(Frame.Top, (DeedWidth + DeedGap) / 4, DeedTop, (DeedWidth - DeedGap) / 2, DeedHeight);
+        DeedTop = StripTop - PortraitCard.Height - 22;
+    static readonly Frame _deedPlace = Frame.At(Frame.Top, 0, DeedTop, 568, 126);
 
     /// <summary>The picture behind the character.</summary>
     public const string Scenery = "scenery";
@@ -27,8 +22,8 @@ public sealed class UGUICharacterScreen : ZPMenu
     FigureView _figure = null!;
     Label _name = null!,
         _text = null!,
-        _before = null!;
-    UGUIDigitalCountdownTimer _left = null!;
+        _before = null!,
+        _left = null!;
     DeedButton _deed = null!,
         _watch = null!;
     SlotButton _hat = null!,
@@ -53,36 +48,26 @@ public sealed class UGUICharacterScreen : ZPMenu
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, CardTop, Width, CardHeight), "Card").Object;
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(28, 150, 28, 28), "Sky").Object;
         PaintScenery(sky);
-        var blob = Kit.Picture(sky, "Glow", Frame.At(Frame.Bottom, 0, 12, 300, 74), "Shadow");
-        (blob.KeepsAspect, blob.Tint, blob.CatchesTouches) = (false, Color.Hex("3A2A2090"), false);
+        var place = Frame.At(Frame.Bottom, 0, 12, 300, 74);
+        Kit.Picture(sky, "Glow", place, "Shadow", Color.Hex("3A2A2090"), isSolid: false).KeepsAspect = false;
         _figure = FigureView.Create(sky, Frame.Fill());
         _figure.View.Height = 2.2f;
         _before = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 58, 300, 36), 28, Kit.Light, Frame.Left, "Before");
         _before.IsStruck = true;
-        _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left")
-            .Object.Add<UGUIDigitalCountdownTimer>();
-        _left.ExpiredText = "";
-        _hat = SlotButton.Create(sky, Frame.At(Frame.TopLeft, 14, -14, 112, 128), "hat", "帽子", OpenHats);
-        _pet = SlotButton.Create(sky, Frame.At(Frame.TopRight, -14, -14, 112, 128), "Heart", "宠物", OpenPets);
+        _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left");
+        _hat = SlotButton.Create(sky, Frame.At(Frame.TopLeft, 14, -14, 112, 128), "hat", "帽子", () =>
+            OpenChoice<UIHatSelectionWidget>(static id => Player.EquipAttachment(id), static () => Player.TakeOffAttachment())
+        );
+        _pet = SlotButton.Create(sky, Frame.At(Frame.TopRight, -14, -14, 112, 128), "Heart", "宠物", () =>
+            OpenChoice<UIPetSelectionWidget>(static id => Player.EquipPet(id), static () => Player.TakeOffPet())
+        );
         _offer = OfferButton.Create(sky, Frame.At(Frame.BottomRight, -14, 14, 104, 104), GiftSystem.GiftType.CharacterPage);
         _name = Kit.Text(card, "", Frame.Below(70, 78, 30), 62, Kit.Gold, name: "Name");
         _text = Kit.Text(card, "", Frame.Below(44, 28, 40), 30, Kit.Quiet, name: "Description");
-        _strip = Kit.List(
-            page,
-            Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8),
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(12, 0),
-                Left = 8,
-                Right = 8,
-                Align = Frame.Left,
-            },
-            isHorizontal: true,
-            name: "Characters"
-        );
-        _deed = DeedButton.Create(page, _wholeDeed, 64);
-        _watch = DeedButton.Create(page, _rightDeed, 64, "Watch");
+        var strip = Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8);
+        _strip = Kit.List(page, strip, Layout.Grid(0, 12, Frame.Left, side: 8), isHorizontal: true, name: "Characters");
+        _deed = DeedButton.Create(page, _deedPlace, 64);
+        _watch = DeedButton.Create(page, _deedPlace, 64, "Watch");
         page.Add(new EachSecond(Follow));
     }
 
@@ -142,21 +127,36 @@ public sealed class UGUICharacterScreen : ZPMenu
             ids.Remove(gift);
             ids.Insert(Math.Clamp(WeeklyFeaturedRewardManager.CurrentRewardData!.DisplayPositon - 1, 0, ids.Count), gift);
         }
+        var strip = _strip.Content!.Object;
         List<SceneObject> shown = [];
         foreach (int id in ids)
         {
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
                 continue;
             if (!_cards.TryGetValue(id, out var card))
-                _cards[id] = card = PortraitCard.Create(
-                    _strip.Content!.Object,
-                    character.BuildPortraitURL(),
-                    () => Choose(id),
-                    character.Label
-                );
+                _cards[id] = card = PortraitCard.Create(strip, character.BuildPortraitURL(), () => Choose(id), character.Label);
+            ShowCard(card, character);
             shown.Add(card.Object);
         }
-        Kit.LineUp(_strip.Content!.Object, shown);
+        Kit.LineUp(strip, shown);
+    }
+
+    void ShowCard(PortraitCard card, CharacterData character)
+    {
+        int id = character.CharacterId;
+        bool isShown = id == _shown;
+        if (Player.IsCharacterPurchased(id))
+        {
+            bool isRunner = id == CharacterManager.ActiveCharacterData?.CharacterId;
+            card.Write(UICharacterHelper.GetRewardName(id, true), null, isShown, isRunner, isNew: CharacterManager.IsNewPurchase(id));
+            return;
+        }
+        (string Text, string? Icon) price =
+            IsGift(id) ? ("免费", "Video")
+            : OwnedCharacters.PriceOf(character) is not { Type: not CostType.RealMoney } usual ? (GetProduct(character)?.Price ?? "", null)
+            : usual.Amount > 0 ? (UGUIScreenHelper.GetDefaultFormattedStatString(usual.Amount), UIUtilities.FindSpriteForCost(usual.Type))
+            : ("免费", null);
+        card.Write(price.Text, price.Icon, isShown, isOwned: false);
     }
 
     /// <summary>Shows a character. One that the player owns runs at once.</summary>
@@ -183,7 +183,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         if (Player.IsCharacterPurchased(_shown) && (runner != _shown || Worn != _worn))
             Show(runner);
         else
-            Refresh();
+            ShowAll();
     }
 
     void Show(int id)
@@ -194,10 +194,10 @@ public sealed class UGUICharacterScreen : ZPMenu
         // The characters beside it are loaded, too.
         AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
         _figure.Show(id);
-        Refresh();
+        ShowAll();
     }
 
-    void Refresh()
+    void ShowAll()
     {
         int id = _shown;
         if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
@@ -205,7 +205,6 @@ public sealed class UGUICharacterScreen : ZPMenu
         (_name.Text, _text.Text) = (character.Label, character.DisplayDescription);
         _offer.Refresh();
         ArrangeCards();
-        ShowCards();
         ShowSlots();
         ShowTerms(character);
         ShowWatch(id);
@@ -244,54 +243,19 @@ public sealed class UGUICharacterScreen : ZPMenu
     /// <summary>Offers this week's videos for the character, beside its price if it has one.</summary>
     void ShowWatch(int id)
     {
-        bool isGift = IsGift(id),
-            isSold = !isGift || Characters.IsCharacterAvailable(id);
-        (_watch.Object.Active, _deed.Object.Active) = (isGift, isSold);
-        (_watch.Object.Area!.Frame, _deed.Object.Area!.Frame) = (isSold ? _rightDeed : _wholeDeed, isGift ? _leftDeed : _wholeDeed);
+        bool isGift = IsGift(id);
+        (_watch.Object.Active, _deed.Object.Active) = (isGift, !isGift || Characters.IsCharacterAvailable(id));
+        DeedButton.Share(_deedPlace, gap: 8, _deed, _watch);
         if (isGift)
-            _watch.Offer(
-                "Button_Blue",
-                "免费获得",
-                static () => WorldInfo.UISystemController?.PushMenu("UGUIWeeklyRewardsAdScreen"),
-                "Video"
-            );
+            _watch.Offer("Button_Blue", "免费获得", To("UGUIWeeklyRewardsAdScreen"), "Video");
     }
 
     static StoreItemInfo? GetProduct(CharacterData character) =>
         ZPKorvexStoreManager.Instance.FindForMoney(RewardType.Character, character.CharacterId);
 
-    void ShowCards()
-    {
-        (_hat.News, _pet.News) = (Player.GetBadgeCountForAttachments(), Player.CountNewPets());
-        int? runner = CharacterManager.ActiveCharacterData?.CharacterId;
-        foreach (var (id, card) in _cards)
-        {
-            if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
-                continue;
-            bool isOwned = Player.IsCharacterPurchased(id);
-            if (isOwned)
-                card.Write(
-                    UICharacterHelper.GetRewardName(id, inSingleName: true),
-                    isShown: id == _shown,
-                    isChosen: id == runner,
-                    isNew: CharacterManager.IsNewPurchase(id)
-                );
-            else if (IsGift(id))
-                card.Write("免费", "Video", isShown: id == _shown, isOwned: false);
-            else if (OwnedCharacters.PriceOf(character) is { Type: not CostType.RealMoney } price)
-                card.Write(
-                    price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
-                    price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null,
-                    isShown: id == _shown,
-                    isOwned: false
-                );
-            else
-                card.Write(GetProduct(character)?.Price ?? "", isShown: id == _shown, isOwned: false);
-        }
-    }
-
     void ShowSlots()
     {
+        (_hat.News, _pet.News) = (Player.GetBadgeCountForAttachments(), Player.CountNewPets());
         bool isOwned = Player.IsCharacterPurchased(_shown);
         (_hat.Object.Active, _pet.Object.Active) = (isOwned && UICharacterHelper.CanShowHatButton(_shown), isOwned);
         if (!isOwned || Player.GetPlayableCharacter(_shown) is not { } wearer)
@@ -317,9 +281,8 @@ public sealed class UGUICharacterScreen : ZPMenu
             ? character.GetSaleTimeRemainingOnItem(isTimerCheck: true)
             : character.GetLimitedTimeRemainingOnItem(isTimerCheck: true);
         _left.Object.Active = isOffered && left > TimeSpan.Zero;
-        _left.TimerLeadInText = isOnSale ? "特惠还剩 " : "还剩 ";
         if (_left.Object.Active)
-            _left.StartCountdownTimer(Time.UtcNow + left);
+            _left.CountTo(Time.UtcNow + left, isOnSale ? "特惠还剩 " : "还剩 ", over: "", DateTimeKind.Utc);
     }
 
     void Buy(CharacterData character)
@@ -343,29 +306,17 @@ public sealed class UGUICharacterScreen : ZPMenu
             Choose(_shown);
     }
 
-    void OpenHats() =>
-        WorldInfo.UISystemController?.Show<UIHatSelectionWidget>(
+    /// <summary>Lets the player choose something to wear, or nothing.</summary>
+    void OpenChoice<T>(Action<int> wear, Action takeOff)
+        where T : WornSelectionWidget, new() =>
+        WorldInfo.UISystemController?.Show<T>(
             dialog =>
                 dialog.ShowDialog(id =>
                 {
                     if (id < 0)
-                        Player.TakeOffAttachment();
+                        takeOff();
                     else
-                        Player.EquipAttachment(id);
-                    Show(_shown);
-                }),
-            DialogTurn.Now
-        );
-
-    void OpenPets() =>
-        WorldInfo.UISystemController?.Show<UIPetSelectionWidget>(
-            dialog =>
-                dialog.ShowDialog(id =>
-                {
-                    if (id < 0)
-                        Player.TakeOffPet();
-                    else
-                        Player.EquipPet(id);
+                        wear(id);
                     Show(_shown);
                 }),
             DialogTurn.Now

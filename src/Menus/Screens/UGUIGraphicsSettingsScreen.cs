@@ -1,4 +1,3 @@
-using static Zephyrine.ZPQualitySettings;
 using static Zephyrine.ZPQualitySettingsHelpers;
 
 namespace Zephyrine;
@@ -13,135 +12,70 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
         LeastDetail = 0.1f,
         MostDetail = 2;
 
-    /// <summary>A value that each press changes to the next one.</summary>
-    sealed record Cycle(string Name, Action<ZPQualitySettings> Next, Func<ZPQualitySettings, string> Shown);
+    delegate ref T Place<T>(ZPQualitySettings settings);
 
-    static readonly Cycle[] _cycles =
-    [
-        new(
-            "角色阴影",
-            static s => s.RunnerAndChaserShadow = CycleValueShadow(s.RunnerAndChaserShadow),
-            static s =>
-                s.RunnerAndChaserShadow switch
-                {
-                    Shadow.None => "无",
-                    Shadow.Blob => "圆影",
-                    _ => "真实",
-                }
-        ),
-        new(
-            "角色光照",
-            static s => s.RunnerAndChaserLighting = CycleValueLighting(s.RunnerAndChaserLighting),
-            static s => NameOf(s.RunnerAndChaserLighting)
-        ),
-        new(
-            "载具光照",
-            static s => s.SkinnedTrackLighting = CycleValueLighting(s.SkinnedTrackLighting),
-            static s => NameOf(s.SkinnedTrackLighting)
-        ),
-        new(
-            "道具阴影",
-            static s => s.BonusItemShadows = CycleValuePickupBlobShadow(s.BonusItemShadows),
-            static s => s.BonusItemShadows == PickupBlobShadow.On ? "开" : "关"
-        ),
-        new(
-            "沿途装饰",
-            static s => s.TrackPieceQualityObjects = CycleValueTrackPieceQuality(s.TrackPieceQualityObjects),
-            static s =>
-                s.TrackPieceQualityObjects switch
-                {
-                    TrackPieceQuality.None => "无",
-                    TrackPieceQuality.Low => "少",
-                    TrackPieceQuality.Medium => "适中",
-                    _ => "丰富",
-                }
-        ),
-        new(
-            "阴影精度",
-            static s => s.MasterTextureQuality = CycleValueTextureQuality(s.MasterTextureQuality),
-            static s =>
-                s.MasterTextureQuality switch
-                {
-                    TextureQuality.FullQuality => "精细",
-                    TextureQuality.HalfQuality => "一般",
-                    TextureQuality.QuarterQuality => "粗略",
-                    _ => "最低",
-                }
-        ),
-        new(
-            "阴影边缘",
-            static s => s.TextureFilterMode = CycleValueFilterMode(s.TextureFilterMode),
-            static s =>
-                s.TextureFilterMode switch
-                {
-                    TextureFilter.Point => "锯齿",
-                    TextureFilter.Bilinear => "平滑",
-                    _ => "柔和",
-                }
-        ),
-        new(
-            "阴影柔化",
-            static s => s.AnisotropicSetting = CycleValueAnisotropicFiltering(s.AnisotropicSetting),
-            static s =>
-                s.AnisotropicSetting switch
-                {
-                    Anisotropic.Disable => "关",
-                    Anisotropic.Enable => "开",
-                    _ => "始终",
-                }
-        ),
-    ];
-
-    static string NameOf(Lighting lighting) => lighting == Lighting.Diffuse ? "立体" : "平面";
-
-    readonly List<Label> _values = [];
-    Slider _pixelLights = null!,
-        _detail = null!,
-        _coins = null!;
-    Label _detailNumber = null!;
+    /// <summary>What the rows do to show the edited values.</summary>
+    readonly List<Action> _rows = [];
+    SceneObject _card = null!;
     ZPQualitySettings _edited = new();
 
     protected override string Title => "Graphics Screen";
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 24, CardWidth, 100), "Card").Object;
-        card.Add(Layout.Column(side: 36, top: 24, bottom: 24, widens: true, fits: true));
-        var right = Frame.At(Frame.Right, 0, 0, ControlWidth, 34);
-        foreach (var cycle in _cycles)
-        {
-            var button = Kit.Button(
-                Row(cycle.Name),
-                "Button_Wood",
-                Frame.At(Frame.Right, 0, 0, ControlWidth, 66),
-                " ",
-                32,
-                () =>
-                {
-                    cycle.Next(_edited);
-                    ShowValues();
-                },
-                "Next"
-            );
-            _values.Add(button.Object.Below<Label>()!);
-        }
-        _pixelLights = Kit.Slider(Row("光源数量"), right, 0, value => _edited.PixelLightCount = (int)value);
-        _pixelLights.IsWhole = true;
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 24, CardWidth, 100), "Card").Object;
+        _card.Add(Layout.Column(side: 36, top: 24, bottom: 24, widens: true, fits: true));
+        Cycle("角色阴影", static s => ref s.RunnerAndChaserShadow, CycleValueShadow, "无", "圆影", "真实");
+        Cycle("角色光照", static s => ref s.RunnerAndChaserLighting, CycleValueLighting, "平面", "立体");
+        Cycle("载具光照", static s => ref s.SkinnedTrackLighting, CycleValueLighting, "平面", "立体");
+        Cycle("道具阴影", static s => ref s.BonusItemShadows, CycleValuePickupBlobShadow, "关", "开");
+        Cycle("沿途装饰", static s => ref s.TrackPieceQualityObjects, CycleValueTrackPieceQuality, "无", "少", "适中", "丰富");
+        Cycle("阴影精度", static s => ref s.MasterTextureQuality, CycleValueTextureQuality, "精细", "一般", "粗略", "最低");
+        Cycle("阴影边缘", static s => ref s.TextureFilterMode, CycleValueFilterMode, "锯齿", "平滑", "柔和");
+        Cycle("阴影柔化", static s => ref s.AnisotropicSetting, CycleValueAnisotropicFiltering, "关", "开", "始终");
+        Slide(Row("光源数量"), static s => s.PixelLightCount, static (s, value) => s.PixelLightCount = (int)value).IsWhole = true;
         var detail = Row("细节距离");
-        _detailNumber = Kit.Text(detail, "", Frame.At(Frame.Left, 190, 0, 90, 50), 28, Kit.Quiet, name: "Number");
-        _detail = Kit.Slider(detail, right, LeastDetail, OnDetailChanged);
-        (_detail.Max, _detail.Min) = (MostDetail, LeastDetail);
-        _coins = Kit.Slider(Row("飞向能量槽的金币"), right, 0, value => _edited.CoinsToMeterPct = value);
+        var number = Kit.Text(detail, "", Frame.At(Frame.Left, 190, 0, 90, 50), 28, Kit.Quiet, name: "Number");
+        _rows.Add(() => number.Write(_edited.LodBias, "F2"));
+        var distance = Slide(detail, static s => s.LodBias, static (s, value) => s.LodBias = value);
+        (distance.Max, distance.Min) = (MostDetail, LeastDetail);
+        Slide(Row("飞向能量槽的金币"), static s => s.CoinsToMeterPct, static (s, value) => s.CoinsToMeterPct = value);
 
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -160, 36, 290, 100), "RESET TO CURRENT", 40, Revert, "Revert");
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 160, 36, 290, 100), "APPLY CHANGES", 40, Apply, "Apply");
+    }
 
-        SceneObject Row(string name)
+    SceneObject Row(string name)
+    {
+        var row = Kit.Node(_card, name, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
+        Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 180, 56), 34, Kit.Quiet, Frame.Left);
+        return row;
+    }
+
+    /// <summary>A value that each press changes to the next one.</summary>
+    /// <param name="names">Those of its members, in their order.</param>
+    void Cycle<T>(string name, Place<T> place, Func<T, T> next, params string[] names)
+        where T : struct, Enum
+    {
+        var frame = Frame.At(Frame.Right, 0, 0, ControlWidth, 66);
+        var button = Kit.Button(Row(name), "Button_Wood", frame, " ", size: 32, name: "Next", clicked: () =>
         {
-            var row = Kit.Node(card, name, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
-            Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 180, 56), 34, Kit.Quiet, Frame.Left);
-            return row;
-        }
+            place(_edited) = next(place(_edited));
+            ShowValues();
+        });
+        var label = button.Object.Below<Label>()!;
+        _rows.Add(() => label.Text = names.ElementAtOrDefault(Convert.ToInt32(place(_edited))) ?? names[^1]);
+    }
+
+    Slider Slide(SceneObject row, Func<ZPQualitySettings, float> value, Action<ZPQualitySettings, float> change)
+    {
+        var slider = Kit.Slider(row, Frame.At(Frame.Right, 0, 0, ControlWidth, 34), 0, moved =>
+        {
+            change(_edited, moved);
+            ShowValues();
+        });
+        _rows.Add(() => slider.SetQuietly(value(_edited)));
+        return slider;
     }
 
     public override void OnActive()
@@ -156,21 +90,7 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
         ShowValues();
     }
 
-    void ShowValues()
-    {
-        for (int i = 0; i < _cycles.Length; i++)
-            _values[i].Text = _cycles[i].Shown(_edited);
-        _pixelLights.SetQuietly(_edited.PixelLightCount);
-        _detail.SetQuietly(_edited.LodBias);
-        _coins.SetQuietly(_edited.CoinsToMeterPct);
-        _detailNumber.Write(_edited.LodBias, "F2");
-    }
-
-    void OnDetailChanged(float value)
-    {
-        _edited.LodBias = value;
-        _detailNumber.Write(value, "F2");
-    }
+    void ShowValues() => _rows.ForEach(static show => show());
 
     bool IsChanged => !_edited.QualitySpecificSettingsEqual(ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings());
 

@@ -12,8 +12,6 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         TabTop = HeadTop - HeadHeight - 14,
         TabHeight = 88,
         Top = TabTop - TabHeight - 14;
-    const string Records = "战绩",
-        Collection = "收集册";
 
     static readonly Number[] _records =
     [
@@ -30,9 +28,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         new("Star", "最长连胜", static () => Player.LongestDailyStreak, " 天"),
     ];
 
-    readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
     Label _news = null!;
-    string _open = Records;
 
     protected override string Title => "我的";
 
@@ -52,13 +48,13 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
                 ),
             DrawHead
         );
-        NumberCard.Create(AddTab(page, Records, -1), Width, Top, _records);
-        _news = Kit.Badge(
-            AddTab(page, Collection, 1, body =>
-                ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))
-            )
-        );
-        page.Add(new EachSecond(Refresh));
+        Tabs<string> tabs = new(Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, TabTop, Width, TabHeight), 8), Width / 2 - 8, TabHeight, 40);
+        SceneObject records = Kit.Node(page, "Records", Frame.Fill()),
+            finds = Kit.Node(page, "Finds", Frame.Fill());
+        tabs.Add("Records", "战绩", records);
+        _news = Kit.Badge(tabs.Add("Finds", "收集册", finds));
+        NumberCard.Create(records, Width, Top, _records);
+        ArtifactBook.Create(finds, Frame.Fill(12, 0, 12, -Top));
     }
 
     static void DrawHead(SceneObject head, (CharacterData? Runner, int Rank, int Last, float Progress, int Multiplier) told)
@@ -74,40 +70,10 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         Kit.Text(head, $"得分倍数 x{told.Multiplier}", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left);
     }
 
-    SceneObject AddTab(SceneObject page, string title, int side, Action<SceneObject>? fill = null)
-    {
-        var place = Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight);
-        var tab = Kit.Button(page, "Button_Wood", place, title, 40, () => Open(title), title);
-        var body = Kit.Node(page, "Body " + title, Frame.Fill());
-        body.Active = false;
-        fill?.Invoke(body);
-        _tabs[title] = (body, (Picture)tab.Face!);
-        return fill is null ? body : tab.Object;
-    }
-
-    public override void OnActive()
-    {
-        base.OnActive();
-        Refresh();
-        Open(_open);
-    }
-
-    void Refresh()
+    protected override void Refresh()
     {
         // Finds that the game no longer has do not count: nobody can go and look at them.
         int unviewed = CollectablesManager.Categories.Sum(static category => Player.GetNumUnviewedCollectablesInCategory(category.Id));
         Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), unviewed));
-    }
-
-    void Open(string title)
-    {
-        if (title != _open)
-            Kit.SlideIn(_tabs[title].Body, title == Collection);
-        _open = title;
-        foreach (var (name, (body, face)) in _tabs)
-        {
-            body.Active = name == title;
-            Kit.SetChosen(face, name == title);
-        }
     }
 }

@@ -14,8 +14,6 @@ public sealed class UGUISettingsScreen : ZPMenu
     readonly List<Action> _rows = [];
     VisualQualityPicker _quality = null!;
     SceneObject _card = null!;
-    Button _privacy = null!;
-    Label _number = null!;
 
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
 
@@ -25,50 +23,32 @@ public sealed class UGUISettingsScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        var list = Kit.List(
-            page,
-            Frame.Fill((720 - CardWidth) / 2, AboutHeight + 56, (720 - CardWidth) / 2, BarHeight + 20),
-            Layout.Column(widens: true)
-        );
-        _card = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, CardWidth, 100), "Card").Object;
+        var list = Kit.List(page, Frame.Column(CardWidth, AboutHeight + 56, BarHeight + 20), Layout.Column(widens: true)).Content!.Object;
+        _card = Kit.Picture(list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, CardWidth, 100), "Card").Object;
         _card.Add(Layout.Column(side: 36, top: 26, bottom: 26, widens: true, fits: true));
         Volume("音乐", static () => Data.MusicVolume, ZPPersistentData.SetMusicVolume);
         Volume("音效", static () => Data.SoundVolume, ZPPersistentData.SetSoundVolume);
-        AddQuality();
-        Switch("奔跑教学", static () => Data.ShowTutorial, OnTutorialsSwitched);
-        Switch(
-            "界面讲解",
-            static () => Data.ShowFTUEMessages,
-            FTUEManager.ShowTutorialMessaages,
-            static () => FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled
-        );
-        Switch(
-            "记录成绩",
-            static () => KorvexGameServicesManager.IsSignedIn,
-            OnSignInSwitched,
-            static () => KorvexGameServicesManager.IsGameServiceAvailable
-        );
-        Way(
-            "家长守护",
-            "ParentMode",
-            static () => RealNameVerificationManager.Instance.ShowParentModeDialog(),
-            static () => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode)
-        );
-        Way(
-            "更多操控",
-            "ExtraControls",
-            static () => WorldInfo.UISystemController?.PushMenu(ExtraControls.Current.Menu!),
-            static () => ExtraControls.Current.Menu is not null
-        );
-        page.Add(new EachSecond(Refresh));
+        AddQuality(Row("视觉质量"));
+        Switch(Row("奔跑教学"), static () => Data.ShowTutorial, OnTutorialsSwitched);
+        var lessons = Row("界面讲解", static () => FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled);
+        Switch(lessons, static () => Data.ShowFTUEMessages, FTUEManager.ShowTutorialMessaages);
+        var records = Row("记录成绩", static () => KorvexGameServicesManager.IsGameServiceAvailable);
+        Switch(records, static () => KorvexGameServicesManager.IsSignedIn, OnSignInSwitched);
+        var parents = Row("家长守护", static () => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode));
+        Way(parents, "ParentMode", static () => RealNameVerificationManager.Instance.ShowParentModeDialog());
+        var extra = Row("更多操控", static () => ExtraControls.Current.Menu is not null);
+        Way(extra, "ExtraControls", static () => WorldInfo.UISystemController?.PushMenu(ExtraControls.Current.Menu!));
         BackupRow.Create(_card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         BuildAbout(Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Bottom, 0, 40, CardWidth, AboutHeight), "About").Object);
     }
 
-    SceneObject Row(string name)
+    /// <param name="isOffered">Without it, everybody has the row.</param>
+    SceneObject Row(string name, Func<bool>? isOffered = null)
     {
         var row = Kit.Node(_card, name, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 210, 60), 38, Kit.Quiet, Frame.Left);
+        if (isOffered is not null)
+            _rows.Add(() => row.Active = isOffered());
         return row;
     }
 
@@ -84,85 +64,51 @@ public sealed class UGUISettingsScreen : ZPMenu
         _rows.Add(() => slider.SetQuietly(stored()));
     }
 
-    /// <param name="isOffered">Without it, everybody has the row.</param>
-    void Switch(string name, Func<bool> stored, Action<bool> changed, Func<bool>? isOffered = null)
+    void Switch(SceneObject row, Func<bool> stored, Action<bool> changed)
     {
-        var row = Row(name);
-        var toggle = Kit.Switch(
-            row,
-            Frame.At(Frame.Right, 0, 0, 118, 62),
-            true,
-            changed + (static _ => ZPPersistentData.Instance.SetPendingSerialize())
-        );
-        _rows.Add(() =>
-        {
-            toggle.SetQuietly(stored());
-            row.Active = isOffered?.Invoke() != false;
-        });
+        changed += static _ => ZPPersistentData.Instance.SetPendingSerialize();
+        var toggle = Kit.Switch(row, Frame.At(Frame.Right, 0, 0, 118, 62), true, changed);
+        _rows.Add(() => toggle.SetQuietly(stored()));
     }
 
     /// <summary>Leads to a page of its own.</summary>
-    void Way(string text, string name, Action clicked, Func<bool> isOffered)
-    {
-        var row = Row(text);
+    static void Way(SceneObject row, string name, Action clicked) =>
         Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", 36, clicked, name);
-        _rows.Add(() => row.Active = isOffered());
-    }
 
-    void AddQuality()
+    void AddQuality(SceneObject row)
     {
-        var row = Row("视觉质量");
-        var picker = VisualQualityPicker.Create(row, Frame.At(Frame.Right, -DetailsWidth - 14, 0, ControlWidth - DetailsWidth - 14, 60));
-        _quality = picker;
-        Kit.Button(
-            row,
-            "Button_Wood",
-            Frame.At(Frame.Right, 0, 0, DetailsWidth, 66),
-            "细节",
-            30,
-            static () => WorldInfo.UISystemController?.PushMenu("FE_GraphicsSettings"),
-            "Details"
-        );
+        _quality = VisualQualityPicker.Create(row, Frame.At(Frame.Right, -DetailsWidth - 14, 0, ControlWidth - DetailsWidth - 14, 60));
+        var place = Frame.At(Frame.Right, 0, 0, DetailsWidth, 66);
+        Kit.Button(row, "Button_Wood", place, "细节", 30, To("FE_GraphicsSettings"), "Details");
     }
 
     /// <summary>What the game is, who made it, and what it may know of the player.</summary>
     void BuildAbout(SceneObject card)
     {
         Kit.Picture(card, "Emblem", Frame.At(Frame.Top, 0, 4, 288, 112));
-        var version = Kit.Text(
-            card,
-            $"当前版本: {GameProfile.BuildVersion}({GameProfile.VersionCode})",
-            Frame.Above(44, -94, 60),
-            27,
-            Kit.Pale,
-            name: "Version"
-        );
+        string build = $"当前版本: {GameProfile.BuildVersion}({GameProfile.VersionCode})";
+        var version = Kit.Text(card, build, Frame.Above(44, -94, 60), 27, Kit.Pale, name: "Version");
         version.CatchesTouches = true;
         version.Object.Add(new UGUISupportButton());
-        _number = Kit.Text(card, "", Frame.Above(36, -136, 60), 25, Kit.Pale, name: "Number");
+        var number = Kit.Text(card, "", Frame.Above(36, -136, 60), 25, Kit.Pale, name: "Number");
+        _rows.Add(() => number.Text = $"跑号: {RecordManager.Number}");
         var row = Kit.Row(card, "Buttons", Frame.Below(96, 30, 20), 14);
-        Add("制作人员", static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), "Credits");
-        _privacy = Add("隐私选择", OnPrivacySettingsButtonClicked, "PrivacySettings");
+        Add("制作人员", To("FE_Credits"), "Credits");
+        var privacy = Add("隐私选择", OnPrivacySettingsButtonClicked, "PrivacySettings");
+        _rows.Add(() => privacy.Active = PrivacyManager.CanReconsent);
         Add("用户中心", OpenUserCenter, "UserCenter");
 
-        Button Add(string text, Action clicked, string name) =>
-            Kit.Button(row, "Button_Wood", Frame.Sized(188, 88), text, 34, clicked, name);
+        SceneObject Add(string text, Action clicked, string name) =>
+            Kit.Button(row, "Button_Wood", Frame.Sized(188, 88), text, 34, clicked, name).Object;
     }
 
     public override void OnActive()
     {
         base.OnActive();
         _quality.ShowCurrent();
-        Refresh();
     }
 
-    void Refresh()
-    {
-        _number.Text = $"跑号: {RecordManager.Number}";
-        _privacy.Object.Active = PrivacyManager.CanReconsent;
-        foreach (var row in _rows)
-            row();
-    }
+    protected override void Refresh() => _rows.ForEach(static show => show());
 
     /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>
     static void OnPrivacySettingsButtonClicked()

@@ -1,3 +1,5 @@
+using Stat = Zephyrine.GameStatsManager.Stats.Type;
+
 namespace Zephyrine;
 
 /// <summary>The player's runner waits on the road: from here everything begins.</summary>
@@ -23,26 +25,22 @@ public sealed class UGUITitleScreen : ZPMenu
     /// <summary>The way to the classic game.</summary>
     public static Action EnterClassic = static () => { };
 
+    /// <summary>Buttons that are not always there, and how much is new behind them: null while they are not.</summary>
+    readonly List<(MenuButton Button, Func<int?> CountNews)> _guests = [];
     Area[] _edges = [];
     PlayerPlate _player = null!;
-    SceneObject _record = null!,
-        _rightColumn = null!;
-    Label _best = null!;
+    SceneObject _rightColumn = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
     ExpandableButton _more = null!;
     OfferButton _offer = null!;
-    MenuButton _leaderboard = null!,
-        _achievements = null!,
-        _watchAds = null!,
-        _weekly = null!,
-        _boost = null!,
-        _scrolls = null!,
-        _moreGames = null!;
+    MenuButton _boost = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     UIMenuDirectoryWidget _directory = null!;
-    int _runs;
+
+    /// <summary>The runs with which the player came home; null until he has.</summary>
+    int? _runs;
     bool _hasSettled,
         _wasSeen;
     float _approach;
@@ -54,7 +52,7 @@ public sealed class UGUITitleScreen : ZPMenu
     static ZPAlertManager Alerts => ZPAlertManager.Current;
 
     /// <summary>Whether the player has run before. If not, the title shows little but the way to his first run.</summary>
-    static bool HasRun => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
+    static bool HasRun => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns) > 0;
 
     protected override void Build(SceneObject page)
     {
@@ -71,18 +69,27 @@ public sealed class UGUITitleScreen : ZPMenu
         UICurrencyWidget.Create(top, MoneyType.Coins, Frame.At(Frame.TopRight, -172, -34, 170, 52));
         UICurrencyWidget.Create(top, MoneyType.Gems, Frame.At(Frame.TopRight, -14, -34, 146, 52));
         Kit.Picture(top, "Emblem", Frame.At(Frame.Top, 0, -78, 700, 270), "Emblem").Object.Add<Glint>();
-        _record = Kit.Picture(top, "Plate_Well", Frame.At(Frame.Top, 0, -322, 250, 42), "Record").Object;
-        _best = Kit.Text(_record, "", Frame.Fill(16, 4, 16, 4), 28, Kit.Light, name: "Best");
+        Kit.Node(top, "Record", Frame.At(Frame.Top, 0, -322, 250, 42))
+            .Draw(static () => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.HighScore), DrawRecord);
 
         var button = Frame.At(Frame.Top, 0, 0, SideSize, SideSize);
-        var leftColumn = Column(left, Frame.TopLeft, SideEdge);
+        const float columnHeight = 4 * SideStep,
+            gap = SideStep - SideSize;
+        var leftPlace = Frame.At(Frame.TopLeft, SideEdge, SideTop, SideSize, columnHeight);
+        var leftColumn = Kit.Grid(left, "Column", leftPlace, columns: 1, gap, Frame.Top);
         _daily = DailyPlate.Create(leftColumn, button);
         _totem = TotemPlate.Create(leftColumn, button);
-        _rightColumn = Column(right, Frame.TopRight, -SideEdge);
-        _leaderboard = MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
-        _achievements = MenuButton.Create(_rightColumn, button, "FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements);
-        _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
-        MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", EnterClassic);
+        var rightPlace = Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, columnHeight);
+        _rightColumn = Kit.Grid(right, "Column", rightPlace, columns: 1, gap, Frame.Top);
+        Add("FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners, static () => LocalLeaderboard.IsEnabled ? 0 : null);
+        // Achievements stand behind the leaderboard where there is one.
+        Add("FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements, static () =>
+            !LocalLeaderboard.IsEnabled && KorvexGameServicesManager.IsGameServiceAvailable ? 0 : null
+        );
+        Add("UGUIWatchAdsScreen", "Video", "免费奖励", To("UGUIWatchAdsScreen"), static () =>
+            CanWatch && SocialWatchAdsManager.CanShow() ? SocialWatchAdsManager.Open : null
+        );
+        Add("Classic", "Relic", "经典模式", EnterClassic, static () => 0);
 
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 328, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -10, 334, 174, 56));
@@ -92,25 +99,47 @@ public sealed class UGUITitleScreen : ZPMenu
         // Last, so that its tray opens before everything else.
         _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", "更多");
         NewsButtons.Create(leftColumn, _more, button);
-        AddMenu("UGUICoinSet", "Icon_Coin", "金币样式");
-        _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店");
-        _weekly = AddMenu("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼");
-        _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
-        _moreGames = _more.AddMenu("MoreGames", "Play", "更多游戏", OpenMoreGames);
+        AddMore("UGUICoinSet", "Icon_Coin", "金币样式", To("UGUICoinSet"), static () => 0);
+        AddMore("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店", To("UGUIScrollStoreScreen"), static () =>
+            ScrollsManager.IsScrollsEnabled(CheckFTUE: true) ? ScrollPage.CountNews() : null
+        );
+        AddMore("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼", To("UGUIWeeklyRewardsAdScreen"), static () => !CanWatch
+            || !WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable
+                ? null
+            : WeeklyFeaturedRewardManager.IsExpiring ? 1
+            : 0);
+        _boost = AddMore("FE_RewardedAd", "powerup_coin_bonus", "Boost", To("FE_RewardedAd"), static () => !IsExperienced
+            || !RewardedAdManager.IsBoostOn
+                ? null
+            : RewardedAdManager.IsBoosted ? 0
+            : CanWatch || GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? 1
+            : null);
+        AddMore("MoreGames", "Play", "更多游戏", OpenMoreGames, static () => PlatformGameSettings.MoreGamesURL.Length > 0 ? 0 : null);
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
-        page.Add(new EachSecond(Refresh));
 
         void Behind(string name, Frame frame, Action clicked) =>
             Kit.Node(page, name, frame).Add(new Shade { Tint = Color.Clear }).Object.Add(new Button { Clicked = clicked, Shrinks = false });
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
-        SceneObject Column(SceneObject parent, Vector2 corner, float aside)
+        void Add(string name, string icon, string text, Action clicked, Func<int?> countNews) =>
+            _guests.Add((MenuButton.Create(_rightColumn, button, name, icon, text, clicked), countNews));
+        MenuButton AddMore(string name, string icon, string text, Action clicked, Func<int?> countNews)
         {
-            var column = Kit.Node(parent, "Column", Frame.At(corner, aside, SideTop, SideSize, 4 * SideStep));
-            column.Add(Layout.Column(SideStep - SideSize));
-            return column;
+            var more = _more.AddMenu(name, icon, text, clicked);
+            _guests.Add((more, countNews));
+            return more;
         }
-        MenuButton AddMenu(string menu, string icon, string text) =>
-            _more.AddMenu(menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu));
+    }
+
+    static void DrawRecord(SceneObject place, int best)
+    {
+        if (best > 0)
+            Kit.Text(
+                Kit.Picture(place, "Plate_Well", Frame.Fill()).Object,
+                $"最高得分 {best:#,##0}",
+                Frame.Fill(16, 4, 16, 4),
+                28,
+                Kit.Light
+            );
     }
 
     /// <summary>Each part comes from its own edge, and leaves by it.</summary>
@@ -123,65 +152,33 @@ public sealed class UGUITitleScreen : ZPMenu
         right.Position = last.Position = new(away, 0);
     }
 
-    /// <summary>Prizes for watching are there only as long as one can be won, and the shop for scrolls once there are some. A letter may bring more.</summary>
-    void UpdateSideButtons()
-    {
-        (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
-        _leaderboard.IsShown = LocalLeaderboard.IsEnabled;
-        // Achievements stand behind the leaderboard where there is one.
-        _achievements.IsShown = !LocalLeaderboard.IsEnabled && KorvexGameServicesManager.IsGameServiceAvailable;
-        _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
-        _directory.OffersFreeMap = HasRun;
-        Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
-        Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
-        Show(
-            _boost,
-            RewardedAdManager.IsBoostOn,
-            RewardedAdManager.IsBoosted ? 0 : 1,
-            RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased()
-        );
-        _boost.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
-        _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
-
-        void Show(MenuButton button, bool isOffered, int news, bool needsNoVideo = false) =>
-            (button.IsShown, button.News) = (
-                HasRun
-                    && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun)
-                    && isOffered
-                    && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video)),
-                news
-            );
-    }
+    /// <summary>A player who has run some times may be offered prizes for watching.</summary>
+    static bool IsExperienced => HasRun && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun);
+    static bool CanWatch => IsExperienced && AdManager.IsAdAvailable(AdType.Video);
 
     public override void OnActive()
     {
-        base.OnActive();
         if (!_wasSeen)
         {
             World.Current.Settings.Set(ActiveSetting, 1);
             Reports.Send("HomePage", ("homeUI", ""));
         }
-        _wasSeen = true;
-        ComeHome();
+        (_wasSeen, _runs, _hasSettled) = (true, null, false);
+        _offer.Begin();
+        base.OnActive();
         Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
         _player.Refresh();
-        _offer.Begin();
-        _hasSettled = false;
-        Refresh();
     }
 
-    void ComeHome()
-    {
-        _runs = FTUEManager.Runs;
-        Homecoming.ToTitle();
-    }
-
-    void Refresh()
+    protected override void Refresh()
     {
         // Another device may have sent its runs, and midnight pass, while the title is open.
         if (FTUEManager.Runs != _runs)
-            ComeHome();
+        {
+            _runs = FTUEManager.Runs;
+            Homecoming.ToTitle();
+        }
         else
             Homecoming.BeginDay();
         _winBack.Refresh();
@@ -193,7 +190,14 @@ public sealed class UGUITitleScreen : ZPMenu
         _offer.Refresh();
         if (!HasRun)
             _offer.Object.Active = false;
-        UpdateSideButtons();
+        foreach (var (button, countNews) in _guests)
+        {
+            var news = countNews();
+            (button.IsShown, button.News) = (news is not null, news ?? 0);
+        }
+        _boost.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
+        _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
+        _directory.OffersFreeMap = HasRun;
         _directory.Refresh();
     }
 
@@ -260,10 +264,6 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Update()
     {
-        // Another copy of the save may bring a better record while the title is open.
-        int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
-        _record.Active = best > 0;
-        _best.Write(best, "最高得分 #,##0");
         if (ZPWorldInfo.RunnerGame is not { } game)
             return;
         if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState)

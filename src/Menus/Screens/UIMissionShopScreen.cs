@@ -34,20 +34,13 @@ public sealed class UIMissionShopScreen : ZPMenu
             );
         _open = DeedButton.Create(side, Frame.At(Frame.Bottom, 0, 52, 310, 96), 44, "Open");
         Kit.Node(side, "Next", Frame.Below(36, 4)).Draw(static () => Time.Today, DrawNext);
-        var rows = Frame.Fill((720 - Width) / 2, 0, (720 - Width) / 2, ListTop);
-        Kit.List(page, rows, Layout.Column(Gap, bottom: 40), name: "Missions").Content!.Object.Draw(TellMissions, DrawMissions);
-        page.Add(new EachSecond(Refresh));
-    }
-
-    public override void OnActive()
-    {
-        base.OnActive();
-        Refresh();
+        Kit.List(page, Frame.Column(Width, top: ListTop), Layout.Column(Gap, bottom: 40), name: "Missions")
+            .Content!.Object.Draw(TellMissions, DrawMissions);
     }
 
     static bool CanOpen => MissionsManager.GetChestCount(Player) > 0;
 
-    void Refresh()
+    protected override void Refresh()
     {
         if (CanOpen)
             _open.Offer("Button_Green", "打开", static () => MissionsManager.OpenChest(Player));
@@ -56,9 +49,7 @@ public sealed class UIMissionShopScreen : ZPMenu
     }
 
     static void DrawNext(SceneObject place, DateTime today) =>
-        Kit.Text(place, "", Frame.Fill(), 26, Kit.Quiet)
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新任务: " })
-            .StartCountdownTimer(today.AddDays(1), DateTimeKind.Local);
+        Kit.Text(place, "", Frame.Fill(), 26, Kit.Quiet).CountTo(today.AddDays(1), "新任务: ");
 
     static (MissionData, bool IsPaid)[] TellMissions()
     {
@@ -77,15 +68,9 @@ public sealed class UIMissionShopScreen : ZPMenu
             card.Show(mission);
             if (!mission.Awarded)
             {
-                Kit.Picture(card.Object, "Key", Frame.At(Frame.BottomRight, -84, 20, 60, 60)).CatchesTouches = false;
-                Kit.Text(
-                    card.Object,
-                    $"+{mission.KeyRewardCount}",
-                    Frame.At(Frame.BottomRight, -18, 26, 66, 46),
-                    34,
-                    Kit.Light,
-                    Frame.Left
-                );
+                Kit.Picture(card.Object, "Key", Frame.At(Frame.BottomRight, -84, 20, 60, 60), isSolid: false);
+                var count = Frame.At(Frame.BottomRight, -18, 26, 66, 46);
+                Kit.Text(card.Object, $"+{mission.KeyRewardCount}", count, 34, Kit.Light, Frame.Left);
             }
             if (mission.Seen || mission.Awarded)
                 continue;
@@ -104,7 +89,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         // A configuration may ask for many keys.
         keys.LocalScale = new(MathF.Min(1, keys.Area!.Size.X / (told.Needed * (KeySize + KeyGap) - KeyGap)));
         for (int i = 0; i < told.Needed; i++)
-            Kit.Picture(keys, "Key", Frame.Sized(KeySize)).Tint = i < told.Keys ? Color.White : _missing;
+            Kit.Picture(keys, "Key", Frame.Sized(KeySize), tint: i < told.Keys ? Color.White : _missing);
     }
 
     static void DrawChest(SceneObject sky, bool canOpen)

@@ -10,15 +10,17 @@ public sealed class UserCenterScreen : ZPMenu
     /// <summary>Both papers count as one.</summary>
     const string Agreement = "UserAgreementViewUnify";
 
-    Label _number = null!;
-
     protected override string Title => "用户中心";
 
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 30, CardWidth, 100), "Card").Object;
         card.Add(Layout.Column(14, side: 36, top: 30, bottom: 36, widens: true, fits: true));
-        _number = Kit.Text(card, "", Frame.At(Frame.Top, 0, 0, CardWidth, 60), 38, Kit.Quiet, name: "Number");
+        Kit.Node(card, "Number", Frame.At(Frame.Top, 0, 0, CardWidth, 60))
+            .Draw(
+                static () => RecordManager.Number,
+                static (place, number) => Kit.Text(place, $"跑号: {number}", Frame.Fill(), 38, Kit.Quiet)
+            );
         Add("用户协议", "UserAgreement", NuvexManager.NewShowUserAgreementViewUnify, report: Agreement, how: "show");
         Add("隐私政策", "PrivacyPolicy", ShowPrivacyPolicy, report: Agreement, how: "show");
         Add("个人信息收集清单", "CollectionInfo", NuvexManager.CollectionInfo);
@@ -82,11 +84,5 @@ public sealed class UserCenterScreen : ZPMenu
                 });
             }
         );
-    }
-
-    public override void OnActive()
-    {
-        base.OnActive();
-        _number.Text = $"跑号: {RecordManager.Number}";
     }
 }

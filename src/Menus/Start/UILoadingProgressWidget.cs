@@ -1,42 +1,34 @@
 namespace Zephyrine;
 
 /// <summary>Tells with a bar and a few words how far something has come. Each is hidden until it has something to tell.</summary>
-public sealed class UILoadingProgressWidget : Component
+public sealed class UILoadingProgressWidget(Slider bar, Label label) : Component
 {
-    Slider _bar = null!;
-    Label _label = null!;
-
     /// <param name="frame">That of the bar; the words stand above it.</param>
     public static UILoadingProgressWidget Create(SceneObject parent, Frame frame)
     {
         var node = Kit.Node(parent, "Progress", frame);
-        var made = node.Add(
-            new UILoadingProgressWidget
-            {
-                _bar = Kit.Bar(node, "Bar_Gold", Frame.Fill()),
-                _label = Kit.Text(node, "", Frame.At(Frame.Top, 0, 56, 600, 50), 36, Kit.Light),
-            }
-        );
+        var bar = Kit.Bar(node, "Bar_Gold", Frame.Fill());
+        UILoadingProgressWidget made = new(bar, Kit.Text(node, "", Frame.At(Frame.Top, 0, 56, 600, 50), 36, Kit.Light));
         made.Reset();
-        return made;
+        return node.Add(made);
     }
 
     public void Reset()
     {
-        _bar.Value = 0;
-        _label.Text = "";
-        _bar.Object.Active = _label.Object.Active = false;
+        bar.Value = 0;
+        label.Text = "";
+        bar.Object.Active = label.Object.Active = false;
     }
 
     public void UpdateProgressBarValue(float value)
     {
-        _bar.Object.Active = true;
-        _bar.Value = value;
+        bar.Object.Active = true;
+        bar.Value = value;
     }
 
     public void UpdateProgressBarText(string text)
     {
-        _label.Object.Active = true;
-        _label.Text = text;
+        label.Object.Active = true;
+        label.Text = text;
     }
 }

@@ -66,27 +66,12 @@ public sealed class UserLoginUI : Menu
         _words = Kit.Button(card, "Plate_Well", Frame.Above(84, -102, 30), () => _agreement.Value = !_agreement.Value, "Agreement");
         var agreement = _words.Object;
         _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, Agreed);
-        var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
-        text.Wraps = true;
-        _tip = Kit.Text(
-            card,
-            "请先同意用户协议和隐私政策",
-            Frame.Above(32, -188, 30),
-            26,
-            Lettering.Plain(Color.Hex("C02818")),
-            name: "Tip"
-        ).Object;
+        Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text", wraps: true);
+        var red = Lettering.Plain(Color.Hex("C02818"));
+        _tip = Kit.Text(card, "请先同意用户协议和隐私政策", Frame.Above(32, -188, 30), 26, red, name: "Tip").Object;
         _tip.Active = false;
-        _game = Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 20, 420, 100),
-            "进入游戏",
-            "Play",
-            54,
-            OnClickGameButton,
-            "Game"
-        );
+        var place = Frame.At(Frame.Bottom, 0, 20, 420, 100);
+        _game = Kit.Button(card, "Button_Green", place, "进入游戏", "Play", 54, OnClickGameButton, "Game");
 
         void Add(string words, Action clicked) => Kit.Button(rows, "Button_Wood", Frame.Sized(176, 74), words, 32, clicked, words);
     }

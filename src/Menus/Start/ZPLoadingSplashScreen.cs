@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>The picture over the whole window while the game starts.</summary>
-public sealed class ZPLoadingSplashScreen : Arranger
+public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Group group) : Arranger
 {
     public const string TallPicture = "Splash/Tall",
         WidePicture = "Splash/Wide";
@@ -16,10 +16,6 @@ public sealed class ZPLoadingSplashScreen : Arranger
     /// <summary>Above the game, below the dialogs that tell what holds up the start.</summary>
     const int Order = 15;
 
-    Bundle _pictures = null!;
-    Picture _picture = null!;
-    Group _group = null!;
-
     /// <summary>Null until the game's own pictures can be found.</summary>
     [Live]
     public UILoadingProgressWidget? LoadingProgressBar { get; private set; }
@@ -31,20 +27,12 @@ public sealed class ZPLoadingSplashScreen : Arranger
     {
         var sheet = Canvas.Create("LoadingSplash", Order).Object;
         sheet.IsKept = true;
-        var group = sheet.Add<Group>();
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
         var place = Frame.At(Frame.Bottom, 0, 14, 600, 36);
         Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", place, 24, Kit.Pale, name: "Version");
         if (NuvexManager.getChannelNumber() == ChannelWithPublisher)
             Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 110, 600, 36), 24, Kit.Pale, name: "Publishing");
-        var made = sheet.Add(
-            new ZPLoadingSplashScreen
-            {
-                _pictures = pictures,
-                _picture = picture,
-                _group = group,
-            }
-        );
+        var made = sheet.Add(new ZPLoadingSplashScreen(pictures, picture, sheet.Add<Group>()));
         made.Arrange();
         return made;
     }
@@ -55,29 +43,29 @@ public sealed class ZPLoadingSplashScreen : Arranger
     public override void Arrange()
     {
         var window = Screen.Current.Whole;
-        if (_pictures.Things.GetValueOrDefault(window.X > window.Y ? WidePicture : TallPicture) is not Texture suited)
+        if (pictures.Things.GetValueOrDefault(window.X > window.Y ? WidePicture : TallPicture) is not Texture suited)
             return;
         float scale = MathF.Max(window.X / suited.Width, window.Y / suited.Height);
-        _picture.Image = suited;
+        picture.Image = suited;
         float height = suited.Height * scale;
-        _picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, (height - window.Y) * CutAbove, suited.Width * scale, height);
+        picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, (height - window.Y) * CutAbove, suited.Width * scale, height);
     }
 
     public void FadeOutAndHide()
     {
         if (LoadingProgressBar.Live() is { } bar)
             bar.Object.Active = false;
-        UIUtilities.FadeOut(_group, inFadeDuration: SecondsToFade).OnDone(Hide);
+        UIUtilities.FadeOut(group, inFadeDuration: SecondsToFade).OnDone(Hide);
     }
 
     public void Hide() => Object.Destroy();
 
     protected override void Destroyed()
     {
-        foreach (var picture in _pictures.Things.Values)
-            (picture as Asset)?.Unload();
+        foreach (var asset in pictures.Things.Values)
+            (asset as Asset)?.Unload();
         // The pictures are large, and other code may still hold this screen.
-        _pictures.Things.Clear();
+        pictures.Things.Clear();
         SplashScreenDestroyed?.Invoke(this);
     }
 }

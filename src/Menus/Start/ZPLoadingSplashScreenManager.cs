@@ -11,11 +11,6 @@ public sealed class ZPLoadingSplashScreenManager : Component
     /// <summary>Share of the bar for the configuration, and share of the rest for the content.</summary>
     const float PromoShare = 0.2f,
         ContentShare = 0.5f;
-    const string PromoText = "下载配置中...",
-        ContentText = "下载内容中...",
-        DownloadText = "下载中...",
-        LoadText = "加载中...",
-        FailedText = "加载地图中...";
 
     static readonly PerGame<ZPLoadingSplashScreenManager?> _instance = new();
 
@@ -111,11 +106,11 @@ public sealed class ZPLoadingSplashScreenManager : Component
 
     UILoadingProgressWidget? Bar => _screen.Live()?.LoadingProgressBar;
 
-    public void OnPromoLoadStart() => Begin(PromoShare, PromoText);
+    public void OnPromoLoadStart() => Begin(PromoShare, "下载配置中...");
 
-    public void OnContentUpdateStart() => Begin((1 - _lastStageProgress) * ContentShare, ContentText);
+    public void OnContentUpdateStart() => Begin((1 - _lastStageProgress) * ContentShare, "下载内容中...");
 
-    public void OnRegionLoadStart(bool inDownloading) => Begin(1 - _lastStageProgress, inDownloading ? DownloadText : LoadText);
+    public void OnRegionLoadStart(bool inDownloading) => Begin(1 - _lastStageProgress, inDownloading ? "下载中..." : "加载中...");
 
     void Begin(float range, string text)
     {
@@ -143,7 +138,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
             return;
         if (!inSuccess)
         {
-            Bar?.UpdateProgressBarText(FailedText);
+            Bar?.UpdateProgressBarText("加载地图中...");
             Bar?.UpdateProgressBarValue(_lastStageProgress);
             return;
         }

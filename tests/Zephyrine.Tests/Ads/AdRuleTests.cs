@@ -285,7 +285,7 @@ public sealed class AdRuleTests : IDisposable
         foreach (int region in (int[])[2, 1])
             ui.ActiveMenu.Object.Find($"Region {region}")!.Get<Button>()!.Press();
         Wait();
-        Assert.Contains("视频", watch.Parent!.Find("Timer")!.Get<Label>()!.Text);
+        Assert.Contains("视频", watch.Parent!.Find("Timer")!.Below<Label>()!.Text);
         _now = _now.AddMinutes(8);
         Wait();
         Assert.Equal((false, true, true), (CanRun, CanWatch, watch.Active));

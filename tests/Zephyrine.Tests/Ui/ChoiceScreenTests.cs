@@ -885,7 +885,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.True(Press("收集册"));
         Assert.Equal("Question", Shown("Category 0", "Icon"));
         Assert.True(Press("Category 0"));
-        Assert.Equal("Question", Shown("Artifact 0", "Picture"));
+        Assert.Equal("Question", Shown("Artifact 0", "Icon"));
 
         string? Shown(string card, string picture)
         {

@@ -20,6 +20,16 @@ public sealed class DeedButton(Button button, SceneObject row, float size) : Com
         return deed;
     }
 
+    /// <summary>Two of them in one place: each has half of it, or all of it while the other one is hidden.</summary>
+    public static void Share(Frame place, float gap, DeedButton left, DeedButton right)
+    {
+        Vector2 aside = new((place.Growth.X + gap) / 4, 0),
+            size = new((place.Growth.X - gap) / 2, place.Growth.Y);
+        bool isShared = left.Object.Active && right.Object.Active;
+        left.Object.Area!.Frame = isShared ? place with { Position = place.Position - aside, Growth = size } : place;
+        right.Object.Area!.Frame = isShared ? place with { Position = place.Position + aside, Growth = size } : place;
+    }
+
     (string, string?, object?) Told => (_text.Text, _icon.Object.Active ? _icon.Sprite?.Name : null, _terms);
 
     /// <param name="icon">Stands before the text.</param>

@@ -1,0 +1,50 @@
+namespace Zephyrine;
+
+/// <summary>
+/// Buttons that leaf through what a menu shows, the first one at first. The chosen one is green; where each has a page of its own, only
+/// that page is in sight.
+/// </summary>
+/// <param name="row">Lays them out. A hidden one takes no room.</param>
+public sealed class Tabs<T>(SceneObject row, float width, float height, float letters)
+    where T : notnull
+{
+    readonly List<(T Which, Picture Face, SceneObject? Page)> _all = [];
+    int _chosen;
+
+    public T Chosen => _all[_chosen].Which;
+
+    /// <param name="clicked">In place of just choosing it.</param>
+    /// <returns>Its button.</returns>
+    public SceneObject Add(T which, string text, SceneObject? page = null, Action? clicked = null, string? name = null)
+    {
+        var place = Frame.Sized(width, height);
+        clicked ??= () => Choose(which);
+        var button = Kit.Button(row, "Button_Wood", place, text, letters, clicked, name ?? text);
+        _all.Add((which, (Picture)button.Face!, page));
+        Choose(Chosen);
+        return button.Object;
+    }
+
+    /// <param name="slides">The menu is open already, so that its page comes from the side on which its button is.</param>
+    public void Choose(T which, bool slides = true)
+    {
+        int now = _all.FindIndex(tab => tab.Which.Equals(which));
+        if (slides && now != _chosen && _all[now].Page is { } next)
+            Kit.SlideIn(next, fromRight: now > _chosen);
+        _chosen = now;
+        foreach (var (i, (_, face, page)) in _all.Index())
+        {
+            page?.Active = i == now;
+            Kit.SetChosen(face, i == now);
+        }
+    }
+
+    /// <summary>Leaves only those that the game has at present.</summary>
+    public void Keep(Func<T, bool> isThere)
+    {
+        foreach (var (which, face, _) in _all)
+            face.Object.Active = isThere(which);
+        if (!isThere(Chosen) && _all.Find(static tab => tab.Face.Object.Active) is { Face: not null } first)
+            Choose(first.Which, slides: false);
+    }
+}
