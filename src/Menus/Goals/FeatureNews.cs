@@ -56,7 +56,7 @@ public static class FeatureNews
     {
         if (module == FTUEModule.Objectives)
         {
-            ObjectivesDialog.Tell();
+            IntroduceObjectives();
             return true;
         }
         if (Ui is not { } ui || Of(module) is not { Text.Length: > 0 } feature)
@@ -70,5 +70,18 @@ public static class FeatureNews
         }
         ui.Ask(feature.Title, feature.Text, "好的", "看看", feature.Go);
         return true;
+    }
+
+    /// <summary>Shows the player his objectives, as soon as he has some.</summary>
+    public static void IntroduceObjectives()
+    {
+        Profile.HasSeenFTUEObjectivePopupInPostGame = true;
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        Ui?.Tell("等级任务", "完成等级任务就能升级，得分也涨得更快。", content: static (card, width) =>
+        {
+            PlayerPlate.Create(card, Frame.At(Frame.Top, 0, 0, width, 96), isButton: false).Refresh("您");
+            foreach (var objective in GameProfile.GetActiveUserData().objectivesActive)
+                GoalCard.Create(card, width).Show(objective);
+        });
     }
 }

@@ -4,8 +4,7 @@ namespace Zephyrine;
 public static class CoinFlight
 {
     const int MostIcons = 12;
-    const float IconSize = 50,
-        FlightSeconds = 0.55f,
+    const float FlightSeconds = 0.55f,
         Gap = 0.05f,
         Curl = 90;
 
@@ -20,8 +19,8 @@ public static class CoinFlight
         for (int i = 0; i < count; i++)
         {
             int arrived = i + 1;
-            var coin = Kit.Picture(page, "Icon_Coin", Frame.Sized(IconSize), "Flying");
-            (coin.CatchesTouches, coin.Tint, coin.Object.Position) = (false, Color.Clear, start);
+            var coin = Kit.Picture(page, "Icon_Coin", Frame.Sized(50), "Flying", Color.Clear);
+            coin.Object.Position = start;
             float bend = MathF.Sin(i * 2.4f) * Curl;
             Tween
                 .To(coin, 0, 1, FlightSeconds, share =>

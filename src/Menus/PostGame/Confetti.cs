@@ -9,15 +9,7 @@ public static class Confetti
         Fall = 1900,
         Spread = 620;
 
-    static readonly Color[] _colors =
-    [
-        Color.Hex("FFC733"),
-        Color.Hex("FF6A4A"),
-        Color.Hex("33D9BF"),
-        Color.Hex("8BE04A"),
-        Color.Hex("FFF6D0"),
-        Color.Hex("C9A0FF"),
-    ];
+    static readonly string[] _colors = ["FFC73300", "FF6A4A00", "33D9BF00", "8BE04A00", "FFF6D000", "C9A0FF00"];
 
     public static void Burst(SceneObject page)
     {
@@ -27,8 +19,8 @@ public static class Confetti
             float across = (i * 0.618f % 1 - 0.5f) * 2,
                 power = 0.6f + i * 0.755f % 1 * 0.5f,
                 spin = (i * 0.37f % 1 - 0.5f) * 1800;
-            var shred = Kit.Picture(page, "White", Frame.Sized(13, 22), "Shred");
-            (shred.CatchesTouches, shred.KeepsAspect, shred.Tint) = (false, false, _colors[i % _colors.Length] with { A = 0 });
+            var shred = Kit.Picture(page, "White", Frame.Sized(13, 22), "Shred", Color.Hex(_colors[i % _colors.Length]));
+            shred.KeepsAspect = false;
             var area = shred.Object.Area!;
             Tween
                 .To(shred, 0, Seconds, Seconds, time =>

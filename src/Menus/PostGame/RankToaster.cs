@@ -13,9 +13,8 @@ public sealed class RankToaster : Component
         MostSeconds = 2,
         BumpSeconds = 0.5f;
 
-    readonly List<(LeaderboardRow Row, LeaderBoardItem Runner)> _rivals = [];
+    readonly List<LeaderboardRow> _rivals = [];
     LeaderboardRow _own = null!;
-    LeaderBoardItem _player;
     SceneObject _content = null!;
     Tween? _climb;
 
@@ -34,27 +33,29 @@ public sealed class RankToaster : Component
         _climb?.Kill();
         _content.DestroyChildrenNow();
         _rivals.Clear();
+        int rank = rows.Find(static row => row.IsPlayer).Rank;
         foreach (var runner in rows)
         {
             var row = LeaderboardRow.Create(_content, Width - 48, runner);
             if (runner.IsPlayer)
-                (_own, _player) = (row, runner);
+                _own = row;
             else
-                _rivals.Add((row, runner));
+                _rivals.Add(row);
         }
         _own.Object.SiblingIndex = _content.Children.Count - 1;
         Place(before);
-        if (before <= _player.Rank)
+        if (before <= rank)
             return;
-        float seconds = Math.Min(MostSeconds, (before - _player.Rank) * SecondsPerRank);
+        float seconds = Math.Min(MostSeconds, (before - rank) * SecondsPerRank);
         int shown = before;
         _climb = Tween
-            .To(this, before, _player.Rank, seconds, place =>
+            .To(this, before, rank, seconds, place =>
             {
                 Place(place);
-                if ((int)MathF.Round(place) is var now && now == shown)
+                int now = (int)MathF.Round(place);
+                if (now == shown)
                     return;
-                shown = (int)MathF.Round(place);
+                shown = now;
                 AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip, pitch: 1 + 0.06f * (before - shown));
             })
             .With(Ease.InOutQuad)
@@ -82,8 +83,8 @@ public sealed class RankToaster : Component
         for (int i = 0; i < _rivals.Count; i++)
         {
             float place = i + 1 + Math.Clamp(i + 2 - rank, 0, 1);
-            _rivals[i].Row.Object.Area!.Position = new(0, middle - (place - seen) * Step);
-            _rivals[i].Row.ShowRank((int)MathF.Round(place));
+            _rivals[i].Object.Area!.Position = new(0, middle - (place - seen) * Step);
+            _rivals[i].ShowRank((int)MathF.Round(place));
         }
     }
 }

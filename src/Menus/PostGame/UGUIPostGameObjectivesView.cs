@@ -158,7 +158,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     IEnumerator<Wait> Progress()
     {
         // After a region challenge, the record was celebrated on the panel before.
-        if (GameProfile.SharedInstance.IsBestScoreRecord && ZPWorldInfo.RunnerGame?.Challenge.Played is null)
+        if (GameProfile.SharedInstance.IsBestScoreRecord && Challenge?.Played is null)
             yield return Wait.RealSeconds(RecordWait);
         for (int i = 0; i < Rows; i++)
             if (_places[i].Card.HasMoved)

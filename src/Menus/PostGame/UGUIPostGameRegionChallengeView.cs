@@ -6,8 +6,6 @@ public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
     UGUIRegionChallengeConstruct _map = null!;
     bool _wasShown;
 
-    static RunChallenge? Challenge => ZPWorldInfo.RunnerGame?.Challenge;
-
     /// <summary>The button that leads on stands below it.</summary>
     protected override void Created() => _map = UGUIRegionChallengeConstruct.Create(Object, Frame.Fill(0, 96, 0, 0));
 

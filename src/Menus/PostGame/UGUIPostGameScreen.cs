@@ -111,18 +111,17 @@ public sealed class UGUIPostGameScreen : ZPMenu
                 MenuButton.Create(way, place, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
             return;
         }
-        SceneObject? note = null;
         MenuButton button = null!;
         button = MenuButton.Create(way, place, "Feature", feature.Icon, opened.ButtonName ?? feature.Title, () =>
         {
             button.News = 0;
-            note?.Destroy();
+            button.Object.Find("Tooltip")?.Destroy();
             feature.Go();
         });
         button.News = 1;
         if (opened.TooltipMessage is not { Length: > 0 } message)
             return;
-        note = Kit.Picture(button.Object, "Plate_Parchment", Frame.At(Frame.TopRight, 0, 84, 236, 70), "Tooltip").Object;
+        var note = Kit.Picture(button.Object, "Plate_Parchment", Frame.At(Frame.TopRight, 0, 84, 236, 70), "Tooltip").Object;
         Kit.Text(note, message, Frame.Fill(14, 4, 14, 4), 25, Kit.Quiet, wraps: true);
         Tween.To(note, 1, 1.05f, 0.6f, scale => note.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }

@@ -18,8 +18,6 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
 
     bool _hasBragged;
 
-    static GameStats LastRun => ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
-
     protected override void Created()
     {
         Object.Add(new Layout { Gap = new(0, 14), Align = Frame.Middle });
@@ -42,7 +40,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     void DrawWays(SceneObject row, (bool Goals, bool Challenges, bool Rivals, bool Bragged) told)
     {
         // A run that counted for a region challenge has its panel in the place of the objectives.
-        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null)
+        if (Challenge?.Played is not null)
             Add("Star", "全球挑战", true, Revisit<UGUIPostGameRegionChallengeView>);
         else
             Add("List", "等级任务", told.Goals, Revisit<UGUIPostGameObjectivesView>);

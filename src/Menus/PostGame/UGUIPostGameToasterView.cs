@@ -20,7 +20,7 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
         base.Appear(from);
         var rows = LocalLeaderboard.ReorderItems();
         var player = rows.Find(row => row.IsPlayer);
-        var run = ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
+        var run = LastRun;
         // A better record may have come from another copy of the save meanwhile: then this run was no climb.
         bool hasClimbed = !_hasMovedOn && run.Score == player.Score && run.BestHighScore < run.Score;
         _toaster.Show(rows, hasClimbed ? 1 + rows.Count(row => !row.IsPlayer && row.Score > run.BestHighScore) : player.Rank);

@@ -25,6 +25,11 @@ public abstract class UGUIPostGameView : Component
     /// <summary>The panel that comes when this one has left.</summary>
     internal UGUIPostGameView? NextView;
 
+    protected static GameStats LastRun => ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new();
+
+    /// <summary>The region challenge for which the run counted, if it did for one.</summary>
+    protected static RunChallenge? Challenge => ZPWorldInfo.RunnerGame?.Challenge;
+
     protected bool IsFlying => _flight is { IsLive: true };
 
     public virtual void Appear(Direction from)

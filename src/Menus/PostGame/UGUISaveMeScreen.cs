@@ -5,7 +5,6 @@ namespace Zephyrine;
 public sealed class UGUISaveMeScreen : ZPMenu
 {
     const string Location = "SaveMeScreen";
-    const int Rivals = 3;
     const float Width = 620,
         Gap = 12;
 
@@ -65,7 +64,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         var head = Kit.Node(_card, "Head", Frame.At(Frame.Top, 0, 0, Width, 88));
         // They stand over the edge of the card.
-        Turn(Kit.Picture(head, "Rays", Frame.At(Frame.Middle, 0, 139, 380, 380)).Object, 9);
+        Kit.Picture(head, "Rays", Frame.At(Frame.Middle, 0, 139, 380, 380)).Object.Add(new Turning(40));
         var heart = Kit.Picture(head, "Heart", Frame.At(Frame.Middle, 0, 139, 170, 170)).Object;
         Beat(0.5f, Ease.InOutSine, scale => heart.LocalScale = new(scale * 2 - 1));
         Kit.Text(head, "继续?", Frame.Fill(40, 0, 40), 84, Kit.Gold, name: "Title");
@@ -73,7 +72,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         int best = score + Math.Max(0, GameProfile.GetCurrentScoreToBestScoreDifference());
         Kit.Text(scores, $"得分 {score:#,##0}", Frame.Sized(270, 44), 34, Kit.Quiet, name: "Score");
         Kit.Text(scores, $"最高分 {best:#,##0}", Frame.Sized(270, 44), 34, Kit.Quiet, name: "Best");
-        RivalRows.Create(_card, Width - 72, 0, Rivals, score);
+        RivalRows.Create(_card, Width - 72, 3, score);
         if (Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 })
             Kit.Text(_card, "继续后能量槽从零开始", Frame.At(Frame.Top, 0, 0, 500, 30), 30, Kit.Quiet, name: "Note");
     }
@@ -92,16 +91,13 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _watch = Kit.Button(_card, "Button_Blue", Frame.At(Frame.Bottom, 0, 0, 500, 88), video, "Video", 42, Watch, "WatchAd");
         if (_offersPower)
         {
-            Turn(Kit.Picture(_watch.Object, "Rays", Frame.At(Frame.Middle, 256, 0, 160, 160)).Object, 3);
+            Kit.Picture(_watch.Object, "Rays", Frame.At(Frame.Middle, 256, 0, 160, 160)).Object.Add(new Turning(120));
             Kit.Picture(_watch.Object, power, Frame.At(Frame.Middle, 256, 0, 92, 92), "Power");
         }
         OfferVideo();
         _skip = Kit.Button(_card, "Button_Wood", Frame.At(Frame.Bottom, 0, 0, 300, 76), skip, 38, Skip, "Skip");
         Beat(1, Ease.Linear, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale));
     }
-
-    void Turn(SceneObject rays, float seconds) =>
-        Tween.To(_card, 0, 359, seconds, turn => rays.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
 
     void Beat(float seconds, Ease ease, Action<float> show) =>
         Tween.To(_card, 1, 0.95f, seconds, show).With(ease).Repeat(0, Loop.BackAndForth);

@@ -18,37 +18,29 @@ public static class UIShareHelper
     {
         if (!CanShare)
             return;
-        int refusal =
-            !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent
-            : !KorvexSocialManager.IsSocialSharingSupported ? ErrorHandler.SharingNotSupported
-            : 0;
-        if (refusal > 0)
+        if (!KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social))
+            ErrorHandler.ContinueError(ErrorHandler.SharingNoConsent);
+        else if (!KorvexSocialManager.IsSocialSharingSupported)
+            ErrorHandler.ContinueError(ErrorHandler.SharingNotSupported);
+        else
         {
-            ErrorHandler.ContinueError(refusal);
-            return;
+            Begin();
+            WorldInfo.UISystemController?.Show<ScoreCardDialog>(card => card.Show(run, finished), DialogTurn.Now);
         }
-        Begin();
-        WorldInfo.UISystemController?.Show<ScoreCardDialog>(card => card.Show(run, finished), DialogTurn.Now);
     }
 
-    public static void Begin()
+    public static void Begin() => LogAnalyticEvent("Started", isUnderWay: true);
+
+    public static void End(string outcome) => LogAnalyticEvent(outcome, isUnderWay: false);
+
+    /// <summary>Each share has one beginning and one outcome, the first.</summary>
+    static void LogAnalyticEvent(string action, bool isUnderWay)
     {
-        if (_isUnderWay.Value)
+        if (_isUnderWay.Value == isUnderWay)
             return;
-        _isUnderWay.Value = true;
-        LogAnalyticEvent("Started");
+        _isUnderWay.Value = isUnderWay;
+        Reports.Send("ShareScore", ("Action", action));
     }
-
-    /// <summary>Each share has one outcome, the first.</summary>
-    public static void End(string outcome)
-    {
-        if (!_isUnderWay.Value)
-            return;
-        _isUnderWay.Value = false;
-        LogAnalyticEvent(outcome);
-    }
-
-    static void LogAnalyticEvent(string action) => Reports.Send("ShareScore", ("Action", action));
 
     /// <summary>The text may be set from outside: one that cannot take a score is left out.</summary>
     public static string GetFormattedMessage(int score)

@@ -44,21 +44,6 @@ public sealed class UGUIRegionChallengePage : Component
         return page;
     }
 
-    protected override void Enabled()
-    {
-        TrackSystem.Instance!.OnLoadProgress += OnRegionChangeUpdate;
-        TrackSystem.Instance.OnLoadCompleted += OnRegionChangeCompleted;
-    }
-
-    protected override void Disabled()
-    {
-        if (TrackSystem.Instance.Live() is not { } track)
-            return;
-        track.OnLoadProgress -= OnRegionChangeUpdate;
-        track.OnLoadCompleted -= OnRegionChangeCompleted;
-        ShowLoadingOverlay(false);
-    }
-
     /// <summary>Called when the player has turned to the page.</summary>
     public void OnBecameActive()
     {
@@ -302,27 +287,34 @@ public sealed class UGUIRegionChallengePage : Component
         else
             Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartUsualGame, declined: Start);
 
-        void Start()
-        {
-            ShowLoadingOverlay(true);
-            Delay(0.1f, OnPlayedChallenge);
-        }
+        void Start() => Run(Travel());
     }
 
-    void OnPlayedChallenge()
+    /// <summary>Begins a run for the challenge, in its region. On the way there nothing else can be begun; dialogs still tell what is wrong.</summary>
+    IEnumerator<Wait> Travel()
     {
-        var challenge = Challenges.GetFeatureChallenge();
-        var status = RegionChallengeHelper.PlayChallenge(challenge);
-        Reports.Send(
-            "GlobalChallengeStarted",
-            [("Origin", "StartButton"), ("Status", status.ToString()), .. challenge is null ? [] : challenge.Describe()]
-        );
-        if (status == RegionChallengePlayStatus.Success && ZPWorldInfo.RunnerGame!.Stage.IsChangingRegion)
-            return;
-        // Where the region stands the run has begun, or the game has said why it may not.
-        ShowLoadingOverlay(false);
+        var (track, challenge) = (TrackSystem.Instance!, Challenges.GetFeatureChallenge());
+        var status = RegionChallengePlayStatus.Success;
+        Cover(true);
+        track.OnLoadProgress += _loading.OnLoadingProgress;
+        try
+        {
+            yield return Wait.Seconds(0.1f);
+            status = RegionChallengeHelper.PlayChallenge(challenge);
+            Reports.Send(
+                "GlobalChallengeStarted",
+                [("Origin", "StartButton"), ("Status", status.ToString()), .. challenge is null ? [] : challenge.Describe()]
+            );
+            yield return Wait.Until(static () => !ZPWorldInfo.RunnerGame!.Stage.IsChangingRegion);
+        }
+        finally
+        {
+            track.OnLoadProgress -= _loading.OnLoadingProgress;
+            Cover(false);
+        }
+        // The run has begun, or the game has said why it may not.
         if (status == RegionChallengePlayStatus.Success)
-            return;
+            yield break;
         if (status == RegionChallengePlayStatus.Locked)
             Ui?.Tell("已锁", $"您需要解锁 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge!.Region, "缺少显示名")} 才能继续游玩.");
         else
@@ -337,16 +329,10 @@ public sealed class UGUIRegionChallengePage : Component
         UpdatePage();
     }
 
-    /// <summary>On the way nothing else can be begun; dialogs still tell what is wrong.</summary>
-    void ShowLoadingOverlay(bool show)
+    void Cover(bool isCovered)
     {
-        _overlay.Active = show;
-        if (show)
-            _loading.Initialize();
-        Ui?.EnableDisableInputByShowingBlockerScreen(show, nameof(UGUIRegionChallengePage), InputBlockType.BlockBackgroundInput);
+        _overlay.Active = isCovered;
+        _loading.Initialize();
+        Ui?.EnableDisableInputByShowingBlockerScreen(isCovered, nameof(UGUIRegionChallengePage), InputBlockType.BlockBackgroundInput);
     }
-
-    void OnRegionChangeUpdate(float progress) => _loading.OnLoadingProgress(progress);
-
-    void OnRegionChangeCompleted(bool success, BundleLoadErrorType error) => ShowLoadingOverlay(false);
 }

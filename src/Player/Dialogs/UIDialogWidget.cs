@@ -46,6 +46,9 @@ public class UIDialogWidget : Dialog
             CenterCallbackFunc,
             RightCallbackFunc;
 
+        /// <summary>Draws what stands between the messages and the buttons, so wide.</summary>
+        public Action<SceneObject, float>? Content;
+
         /// <summary>The button that the back key presses.</summary>
         public DialogChoice AndroidBackButtonDialogChoice;
 
@@ -155,7 +158,7 @@ public class UIDialogWidget : Dialog
     protected virtual int LinesAbove => int.MaxValue;
 
     /// <summary>Content of a derived dialog, between the text and the buttons.</summary>
-    protected virtual void AddContent(SceneObject card, float width) { }
+    protected virtual void AddContent(SceneObject card, float width) => Request.Content?.Invoke(card, width);
 
     void AddButtons(SceneObject card, float room)
     {

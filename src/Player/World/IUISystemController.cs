@@ -75,12 +75,21 @@ public interface IUISystemController
 
     /// <summary>Shows a message with one button.</summary>
     /// <param name="read">Called when the player has pressed the button.</param>
-    void Tell(string title, string text, string button = "好的", Action? read = null, bool rightNow = true) =>
+    /// <param name="content">Draws what stands below the text.</param>
+    void Tell(
+        string title,
+        string text,
+        string button = "好的",
+        Action? read = null,
+        bool rightNow = true,
+        Action<SceneObject, float>? content = null
+    ) =>
         ShowDialog(
             new()
             {
                 TitleText = title,
                 Messages = [text],
+                Content = content,
                 CenterButtonText = button,
                 CenterCallbackFunc = read,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,

@@ -475,6 +475,24 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal((false, 0), (run.Screens.IsBlocked, run.Game.Stage.GameRegionID));
     }
 
+    [Fact]
+    public void The_page_of_a_challenge_holds_its_player_until_the_region_is_there()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        run.Travel(static _ => { });
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        ZPWorldInfo.RegionMgr.DisplayData.TryAdd(0, new());
+        Challenges.AddRegionChallengeData(RegionChallengeData.Read(Text(Challenge()))!);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+        run.Tick(5);
+        ui.ActiveMenu!.Object.Below<UGUIRegionChallengePage>()!.PlayButtonClicked();
+        Assert.True(ui.IsBlocked(ui.ActiveMenu));
+        run.Until(() => run.Game.InProgress);
+        Assert.Equal((false, 0), (ui.IsBlocked(ui.ActiveMenu), run.Game.Stage.GameRegionID));
+    }
+
     /// <summary>The metres of a lesson are taken back at its end.</summary>
     [Fact]
     public void Nobody_reaches_a_tier_in_a_lesson()

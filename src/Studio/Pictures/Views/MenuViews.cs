@@ -55,7 +55,7 @@ static class MenuViews
             ),
             new("goals-daily", content => Show(content, () => Ui.PushMenu("FE_Challenges"), before: Progress)),
             new("goals-prize", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("Prize"), Progress)),
-            new("goals-introduction", content => Show(content, ObjectivesDialog.Tell, before: Progress)),
+            new("goals-introduction", content => Show(content, FeatureNews.IntroduceObjectives, before: Progress)),
             new("goals-weekly", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("WeeklyTab"), Progress)),
             new("goals-objectives", content => Show(content, () => Ui.PushMenu("FE_Challenges"), () => Press("ObjectivesTab"), Progress)),
             .. AfterRunViews.All,

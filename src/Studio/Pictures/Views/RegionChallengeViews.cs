@@ -36,7 +36,7 @@ static class RegionChallengeViews
                     450,
                     RegionChallengeHelper.PushRegionChallengePage,
                     seconds: 0.6f,
-                    then: static () => MenuViews.Press("Play"),
+                    then: static () => World.Current.Find<UGUIRegionChallengePage>()!.PlayButtonClicked(),
                     wait: 0.25f
                 )
             ),
