@@ -70,6 +70,16 @@ public static class BlockedInputs
 {
     extension(InputManager input)
     {
+        /// <summary>Adds the fingers that are down and that no handler has taken, and returns their number.</summary>
+        public int GetActiveTouches(List<TouchData> touches)
+        {
+            int before = touches.Count;
+            for (int id = 0; input.GetTouchData(id) is { } touch; id++)
+                if (touch is { IsTouching: true, WasProcessed: false })
+                    touches.Add(touch);
+            return touches.Count - before;
+        }
+
         public BlockedInput Blocked
         {
             get

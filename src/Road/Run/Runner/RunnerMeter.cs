@@ -111,6 +111,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         runner.TheGame.Tally.UpdatePowerProgress(1);
         if (ready)
             Store();
+        // A player who leans without his hands has none free to fire the power.
         if (ready && ExtraControls.Current.Tilt is not null)
             UsePower();
     }

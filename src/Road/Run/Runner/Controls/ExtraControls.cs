@@ -15,10 +15,7 @@ public class ExtraControls
     /// <summary>What reports on a run call them; null while the player does not use them.</summary>
     public virtual string? Name => null;
 
-    /// <summary>
-    /// Sideways pull, in g, in place of the device's own; null while the player leans by hand. Without a hand free, his power fires by
-    /// itself.
-    /// </summary>
+    /// <summary>Sideways pull, in g, in place of the device's own. Null while the player leans and fires his power by hand.</summary>
     public virtual float? Tilt => null;
 
     /// <summary>The menu with their settings; null without one.</summary>

@@ -88,14 +88,6 @@ public class InputManager : Component
     /// <summary>Null when more fingers are down than the game follows.</summary>
     public TouchData? GetTouchData(int touchId) => _touches.ElementAtOrDefault(touchId);
 
-    /// <summary>Adds the fingers that are down and that no handler has taken, and returns their number.</summary>
-    public int GetActiveTouches(List<TouchData> touches)
-    {
-        int before = touches.Count;
-        touches.AddRange(_touches.Where(static touch => touch is { IsTouching: true, WasProcessed: false }));
-        return touches.Count - before;
-    }
-
     /// <summary>Removes the listeners to taps and swipes; the back button stays.</summary>
     public virtual void ClearRegisteredInputs() => (_swipes, _taps, _doubleTaps) = (null, null, null);
 
