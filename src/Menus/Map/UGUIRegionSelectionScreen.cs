@@ -16,8 +16,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
     SceneObject _map = null!,
+        _future = null!,
         _note = null!;
-    UGUIRegionSelectionCell? _future;
     RemotePicture _picture = null!;
     Label _name = null!,
         _text = null!;
@@ -51,6 +51,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         Kit.Picture(page, "Plate_Wood", frame, "Frame");
         _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
         RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
+        var future = UGUIRegionSelectionCell.Create(_map, default, null, "Future");
+        future.Show(new(null, "敬请期待", IsShown: false, IsOpen: true));
+        _future = future.Object;
         var offer = Frame.At(Frame.Top, -JourneyMap.Width / 2 + 76, MapTop - 20, 104, 104);
         _offer = OfferButton.Create(page, offer, GiftSystem.GiftType.MapPage);
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;
@@ -123,16 +126,12 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>After the last region one place shows that the journey goes on.</summary>
     void AddPlaces()
     {
-        int known = _places.Count;
         foreach (int id in Regions.RegionSelectDisplayOrder)
             if (!_places.ContainsKey(id) && _places.Count < JourneyMap.Places.Length && Regions.IsOnMap(id))
                 _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
-        if (_future is not null && _places.Count == known)
-            return;
-        _future?.Object.Destroy();
-        _future =
-            _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
-        _future?.Show(new(null, "敬请期待", IsShown: false, IsOpen: true));
+        _future.Active = _places.Count < JourneyMap.Places.Length;
+        if (_future.Active)
+            _future.Area!.Position = PlaceOf(_places.Count);
     }
 
     static Vector2 PlaceOf(int index) => JourneyMap.Places[index] * new Vector2(JourneyMap.Width, -JourneyMap.Height);
@@ -216,9 +215,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         else
         {
             var (type, price) = Regions.GetRegionTerms(id);
-            // Tokens are found, not bought.
             if (type == CostType.Token && !Regions.CanAffordRegion(id))
-                _deed.Offer("Button_Dark", $"{GameProfile.GetActiveUserData().GetTokensForRegion(id)}/{price}", null, "Token");
+                _deed.Count(GameProfile.GetActiveUserData().GetTokensForRegion(id), price, "Token");
             else if (RegionSales.Takes(type))
                 _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
             else if (ZPKorvexStoreManager.Instance.FindForMoney(RewardType.Region, id) is { } product)

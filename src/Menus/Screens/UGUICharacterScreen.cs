@@ -208,29 +208,22 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowSlots();
         ShowTerms(character);
         ShowWatch(id);
+        var price = OwnedCharacters.PriceOf(character);
         if (Player.IsCharacterPurchased(id))
             _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Another configuration may have come while the player looked at the character.
         else if (!Characters.IsOwnedOrOffered(id))
             _deed.Offer("Button_Dark", "已到期!", null);
-        // Tokens are found, not bought.
-        else if (OwnedCharacters.PriceOf(character) is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
-            _deed.Offer(
-                "Button_Dark",
-                $"{Player.GetTokensForCharacter(id)}/{tokens.Amount}",
-                static () => UICurrencyWidget.OfferMore(CostType.Token),
-                "Token"
-            );
-        else if (OwnedCharacters.PriceOf(character) is { Type: CostType.Totem } totems)
-            _deed.Offer(
-                "Button_Dark",
-                $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}",
-                null,
-                UIUtilities.FindSpriteForCost(totems.Type)
-            );
-        else if (OwnedCharacters.PriceOf(character) is { Type: not CostType.RealMoney } price)
+        else if (price is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
+            _deed.Count(Player.GetTokensForCharacter(id), tokens.Amount, "Token", static () => UICurrencyWidget.OfferMore(CostType.Token));
+        else if (price is { Type: CostType.Totem } totems)
+        {
+            int found = TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0;
+            _deed.Count(found, totems.Amount, UIUtilities.FindSpriteForCost(totems.Type));
+        }
+        else if (price is { Type: not CostType.RealMoney } money)
             // The bar above has no purse for scrolls.
-            _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
+            _deed.OfferPrice(money.Type, money.Amount, () => Buy(character), money.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
         else if (GetProduct(character) is { } product)
             StorePage.Offer(_deed, product, nameof(UGUICharacterScreen));
         else

@@ -45,7 +45,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         if (CanOpen)
             _open.Offer("Button_Green", "打开", static () => MissionsManager.OpenChest(Player));
         else
-            _open.Offer("Button_Dark", $"{Player.MissionKeyCount}/{MissionsManager.KeysRequired}", null, "Key");
+            _open.Count(Player.MissionKeyCount, MissionsManager.KeysRequired, "Key");
     }
 
     static void DrawNext(SceneObject place, DateTime today) =>

@@ -26,7 +26,7 @@ public sealed class Glint : Component
         foreach (var (i, (place, size)) in _flashes.Index())
         {
             Frame where = new(Frame.Middle, Frame.Middle, Frame.Middle, place, new(size));
-            var star = Kit.Picture(Object, "sparkleParticle", where, "Flash").Object;
+            var star = Kit.Picture(Object, "sparkleParticle", where, "Spark").Object;
             star.LocalScale = default;
             Tween
                 .Run(star, Seconds, share =>

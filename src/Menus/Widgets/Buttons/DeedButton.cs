@@ -49,6 +49,9 @@ public sealed class DeedButton(Button button, SceneObject row, float size) : Com
             Object.Area!.Frame.Growth.X - 2 * Side - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
     }
 
+    /// <summary>Tells how much there is of what can only be found.</summary>
+    public void Count(int have, int need, string? icon, Action? pressed = null) => Offer("Button_Dark", $"{have}/{need}", pressed, icon);
+
     /// <param name="before">Stands before the number.</param>
     public void OfferPrice(CostType type, int price, Action pressed, string before = "", object? terms = null) =>
         Offer(
