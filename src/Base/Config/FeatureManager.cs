@@ -52,8 +52,6 @@ public static class FeatureManager
 
     public static void InitializeConfig(PromoFile inPromoFile) =>
         inPromoFile.AddPromoLineHandler<FeatureStateConfigData>(feature =>
-        {
-            SetFeatureEnabledState(feature.FeatureName, feature.IsEnabled());
-            return true;
-        });
+            SetFeatureEnabledState(feature.FeatureName, feature.IsEnabled())
+        );
 }

@@ -64,14 +64,9 @@ public sealed class ZPAlertManager : IAlerts
                     next.CooldownStartValue = running.CooldownStartValue;
                 _cooldowns[name] = next;
             }
-            return true;
         });
         List<WelcomeScreenConfigData> screens = _welcomeScreens = [];
-        file.AddPromoLineHandler<WelcomeScreenConfigData>(record =>
-        {
-            screens.Add(record);
-            return true;
-        });
+        file.AddPromoLineHandler<WelcomeScreenConfigData>(screens.Add);
         _configured.Clear();
         Dictionary<int, bool> known = [];
         file.AddPromoLineHandler<PromoPopupConfigData>(record =>
@@ -79,7 +74,7 @@ public sealed class ZPAlertManager : IAlerts
             PromoAlert alert = new(record.AlertData);
             // Of several lines with one number, such as one for each language, that for this player counts.
             if (_configured.GetValueOrDefault(alert.ID)?.IsMeant == true && !alert.IsMeant)
-                return true;
+                return;
             _configured[alert.ID] = alert;
             known.TryAdd(alert.ID, GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID);
             // Each number is told once; while it waits, its newest text counts, also one that takes it back.
@@ -101,7 +96,6 @@ public sealed class ZPAlertManager : IAlerts
                         ? "this player knows all numbers up to " + GameProfile.SharedInstance.ProfileData.LastPromoNumber
                         : "it is not for him now"
                 );
-            return true;
         });
     }
 

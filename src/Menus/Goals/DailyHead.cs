@@ -36,8 +36,7 @@ public static class DailyHead
     {
         var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, Height), "DailyHead").Object;
         plate.Active = false;
-        var timer = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        var timer = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next");
         var clock = UIAnalogCountdownTimer.Create(plate, Frame.At(Frame.TopLeft, 26, -126, 32, 32));
         Kit.Node(plate, "Streak", Frame.Fill()).Draw(static () => (Player.ChallengeStarCount, Player.CurrentDailyStreak), DrawStreak);
         Kit.Node(plate, "Streak Prize", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142)).Draw(TellPrize, DrawPrize);
@@ -49,7 +48,7 @@ public static class DailyHead
 
         void Count()
         {
-            timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
+            timer.CountTo(Time.Today.AddDays(1), "新挑战: ");
             clock.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         }
     }
@@ -67,11 +66,8 @@ public static class DailyHead
         for (int i = 0; i < Marks; i++)
             Add("Disc", 180 + i * (MarkSize + 8), -90, MarkSize, i < lit ? _lit : _missing);
 
-        void Add(string sprite, float x, float y, float side, Color tint)
-        {
-            var picture = Kit.Picture(part, sprite, Frame.At(Frame.TopLeft, x, y, side, side));
-            (picture.Tint, picture.CatchesTouches) = (tint, false);
-        }
+        void Add(string sprite, float x, float y, float side, Color tint) =>
+            Kit.Picture(part, sprite, Frame.At(Frame.TopLeft, x, y, side, side), tint: tint);
     }
 
     static Prize? TellPrize() =>
@@ -149,14 +145,14 @@ public static class DailyHead
         foreach (var (i, day) in days.Index())
         {
             var place = Frame.At(Frame.BottomLeft, i * step, 0, step - Gap, DayHeight);
-            var card = Kit.Picture(row, i == Days ? "Card_Gold" : "Card_Wood", place, "Day" + i);
-            (card.CatchesTouches, card.Tint) = (false, day.IsDone && i < Days ? Color.Hex("FFFFFF90") : Color.White);
+            var tint = day.IsDone && i < Days ? Color.Hex("FFFFFF90") : Color.White;
+            var card = Kit.Picture(row, i == Days ? "Card_Gold" : "Card_Wood", place, "Day" + i, tint, isSolid: false).Object;
             float size = i == Days && day.Amount == "" ? ChestSize : IconSize;
-            var icon = Kit.Picture(card.Object, day.Icon, Frame.At(Frame.Top, 0, i == Days ? -4 : -6, size, size), "Icon");
-            Kit.Text(card.Object, day.Amount, Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount");
-            Kit.Text(card.Object, day.When, Frame.Below(24, 8, 4), 20, Kit.Pale);
+            var icon = Kit.Picture(card, day.Icon, Frame.At(Frame.Top, 0, i == Days ? -4 : -6, size, size), "Icon");
+            Kit.Text(card, day.Amount, Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount");
+            Kit.Text(card, day.When, Frame.Below(24, 8, 4), 20, Kit.Pale);
             if (day.IsDone)
-                Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42));
+                Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42));
             else if (i == Days)
                 icon.Object.Add<Impatient>();
         }

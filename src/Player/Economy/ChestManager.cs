@@ -17,13 +17,11 @@ public static class ChestManager
         {
             if (chest.ID is { } id && chest.IsValid())
                 _chests.Value[id] = chest;
-            return true;
         });
         file.AddPromoLineHandler<InGameStreakChestConfigData>(bands =>
         {
             if (bands.IsValid())
                 _bands.Value = bands;
-            return true;
         });
     }
 

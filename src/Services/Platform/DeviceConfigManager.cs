@@ -22,11 +22,7 @@ public static class DeviceConfigManager
     public static void InitializeConfig(PromoFile file)
     {
         _lines.Value.Clear();
-        file.AddPromoLineHandler<DeviceConfigData>(static layout =>
-        {
-            _lines.Value.Add(layout);
-            return true;
-        });
+        file.AddPromoLineHandler<DeviceConfigData>(static layout => _lines.Value.Add(layout));
     }
 
     /// <summary>

@@ -76,7 +76,6 @@ public sealed class ZPKorvexStoreManager
             if (isFirst)
                 _configuredProducts.Add(product.ProductId);
             WarnOfPrice(product.ProductId, product.DealCostType, product.Price);
-            return true;
         });
         file.AddPromoLineHandler<DealConfigData>(line =>
         {
@@ -84,7 +83,6 @@ public sealed class ZPKorvexStoreManager
             if (deal.IsDealAvailableForVersion())
                 _newDeals.Add(deal);
             WarnOfPrice(deal.ProductId, deal.DealCostType, deal.Price);
-            return true;
         });
 
         // Warns the author of a configuration about a price that cannot be paid, because the store does not show such an entry.

@@ -38,11 +38,7 @@ public static class HarmonyTutorialController
         _state.Value.Sequences.Clear();
         foreach (var line in HarmonyWords.Lines)
             ConfigData.Keep(line);
-        file.AddPromoLineHandler<HarmonyTutorialSequenceConfigData>(line =>
-        {
-            _state.Value.Sequences.Add(line.HarmonyTutorialSequence);
-            return true;
-        });
+        file.AddPromoLineHandler<HarmonyTutorialSequenceConfigData>(line => _state.Value.Sequences.Add(line.HarmonyTutorialSequence));
     }
 
     /// <summary>What the configuration takes away leaves no switch on.</summary>

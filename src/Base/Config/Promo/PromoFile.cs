@@ -58,6 +58,15 @@ public sealed class PromoFile
                 );
     }
 
+    /// <summary>The same for a function that can use each record.</summary>
+    public void AddPromoLineHandler<T>(Action<T> process)
+        where T : ConfigData, new() =>
+        AddPromoLineHandler<T>(record =>
+        {
+            process(record);
+            return true;
+        });
+
     /// <summary>Makes sure that every kind of record is understood, whether or not a part of the game asks for it yet.</summary>
     void KeepTheRest()
     {

@@ -65,15 +65,12 @@ public static class CollectablesManager
         catalogue.PagePictures.Clear();
         ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.Collectable, GetCollectableCategoryBundleInfo);
         file.AddPromoLineHandler<CollectablesCategoryBundleConfigData>(line =>
-        {
-            catalogue.CategoryPictures[line.BundleInfo.ID] = line.BundleInfo;
-            return true;
-        });
+            catalogue.CategoryPictures[line.BundleInfo.ID] = line.BundleInfo
+        );
         file.AddPromoLineHandler<CollectablesCategoryPageBundleConfigData>(line =>
         {
             // Of several lines for one page the first counts.
             catalogue.PagePictures.TryAdd(line.BundleInfo.ID, line.BundleInfo);
-            return true;
         });
     }
 

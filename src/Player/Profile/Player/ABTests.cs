@@ -47,7 +47,6 @@ public static class ABTests
         {
             if (line.IsEnabled)
                 Reports.SetMetric("ab_id", GameProfile.GetActiveUserData().GetABGroupID());
-            return true;
         });
         file.AddPromoLineHandler<ABTestConfigData>(ProcessABTest);
     }

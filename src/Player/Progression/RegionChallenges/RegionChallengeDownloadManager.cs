@@ -24,11 +24,7 @@ public sealed class RegionChallengeDownloadManager : Component
     {
         var announced = Instance._announced;
         announced.Clear();
-        file.AddPromoLineHandler<RegionChallengeDownloadConfigData>(line =>
-        {
-            announced.Add(line.DownloadData);
-            return true;
-        });
+        file.AddPromoLineHandler<RegionChallengeDownloadConfigData>(line => announced.Add(line.DownloadData));
     }
 
     /// <summary>The configuration is read: asks for new definitions, and adds the content of the challenges to the next update.</summary>

@@ -87,12 +87,7 @@ public static class ZPEventNames
                 nameof(ZPEventNames),
                 "more than half of all events are off"
             );
-            return true;
         });
-        file.AddPromoLineHandler<CrashlyticsCaptureConfigData>(static line =>
-        {
-            _state.Value.InCrashReports.UnionWith(line.ActiveEvents);
-            return true;
-        });
+        file.AddPromoLineHandler<CrashlyticsCaptureConfigData>(static line => _state.Value.InCrashReports.UnionWith(line.ActiveEvents));
     }
 }
