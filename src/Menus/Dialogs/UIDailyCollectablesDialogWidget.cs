@@ -10,7 +10,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
 
     SceneObject _shop = null!,
         _open = null!;
-    Button _ok = null!;
     HintCard _locked = null!;
 
     /// <param name="PerkEnd">Null while the perk does not help.</param>
@@ -34,8 +33,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
 
-    public override Control? Main => _ok;
-
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
@@ -44,12 +41,11 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _open = Kit.Node(card, "Open", Frame.Fill());
         Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object.Draw(static () => Totems.Model, DrawTotem);
         Kit.Node(_open, "Day", Frame.Fill()).Draw(Tell, DrawDay);
-        Kit.Node(_open, "Explanation", Frame.At(Frame.TopRight, -24, -26, 64, 64))
-            .Draw(static () => ZPMenu.HelpWith(FTUEScreen.DailyTotems) is not null, DrawHelp);
+        ZPMenu.AddHelp(_open, Frame.At(Frame.TopRight, -24, -26, 64, 64), FTUEScreen.DailyTotems);
         var buttons = Kit.Row(card, "Buttons", Frame.Below(96, 32, 36), 16);
         var place = Frame.Sized(256, 96);
         _shop = Kit.Button(buttons, "Button_Orange", place, "卷轴商店", 42, OnShopButtonPressed, "Shop").Object;
-        _ok = Kit.Button(buttons, "Button_Green", place, "好的", 46, OnBackButtonPressed, "OK");
+        Main = Kit.Button(buttons, "Button_Green", place, "好的", 46, OnBackButtonPressed, "OK");
         page.Add(new EachSecond(Refresh));
     }
 
@@ -90,14 +86,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     {
         Hide();
         WorldInfo.UISystemController?.PushMenu("UGUIScrollStoreScreen");
-    }
-
-    static void DrawHelp(SceneObject place, bool canExplain)
-    {
-        if (canExplain)
-            Kit.IconButton(place, "Button_Wood", Frame.Sized(64), "Question", Explain, "Help");
-
-        static void Explain() => ZPMenu.HelpWith(FTUEScreen.DailyTotems)?.Invoke();
     }
 
     static void DrawTotem(SceneObject sky, SceneObject? totem)
@@ -149,8 +137,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             : "已过期";
         Kit.Text(part, state, Frame.Above(40, -596, 30), 28, Kit.Quiet);
         if (day.PerkEnd is { } end)
-            CountTo(end, "还剩 ", Frame.Above(40, -640, 30), 28);
-        CountTo(day.Date.AddDays(1), "新图腾: ", Frame.Above(38, -836, 30), 26);
+            Kit.Text(part, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Timer").CountTo(end, "还剩 ");
+        Kit.Text(part, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Timer").CountTo(day.Date.AddDays(1), "新图腾: ");
         if (day.Scrolls is { } scrolls)
         {
             const float aside = GiftWidth / 2 + 8;
@@ -169,11 +157,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             : day.Character is { } gift ? $"期限内收集到{gift.Price!.Cost}卷轴可以解锁{gift.Label}"
             : "";
         Kit.Text(part, hint, Frame.Above(40, -786, 30), 28, Kit.Quiet);
-
-        void CountTo(DateTime end, string before, Frame frame, float size) =>
-            Kit.Text(part, "", frame, size, Kit.Quiet, name: "Timer")
-                .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = before })
-                .StartCountdownTimer(end, DateTimeKind.Local);
 
         void AddScrolls(float x, int scrolls, bool isEarned)
         {

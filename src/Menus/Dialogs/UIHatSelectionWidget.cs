@@ -3,10 +3,8 @@ using static Zephyrine.CharacterAttachmentLocation;
 namespace Zephyrine;
 
 /// <summary>Chooses the hat of the character that runs.</summary>
-public sealed class UIHatSelectionWidget : WornSelectionWidget
+public sealed class UIHatSelectionWidget() : WornSelectionWidget("帽子", RewardType.Attachment)
 {
-    protected override string Title => "帽子";
-    protected override RewardType Kind => RewardType.Attachment;
     protected override IEnumerable<int> Choices =>
         Player
             .CharacterAttachments.Select(a => a.AttachmentId)

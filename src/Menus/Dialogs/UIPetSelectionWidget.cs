@@ -1,10 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>Chooses the pet that runs along.</summary>
-public sealed class UIPetSelectionWidget : WornSelectionWidget
+public sealed class UIPetSelectionWidget() : WornSelectionWidget("宠物", RewardType.Pet)
 {
-    protected override string Title => "宠物";
-    protected override RewardType Kind => RewardType.Pet;
     protected override IEnumerable<int> Choices =>
         Player.CharacterPets.Select(p => p.PetId).Union(PetManager.SharedInstance.BundleInfos.Select(p => p.PetId));
     protected override int Worn => Player.GetActiveCharacter()?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? None;

@@ -3,14 +3,8 @@ namespace Zephyrine;
 /// <summary>Greets players for a while, with buttons that lead to what is on. It comes once in each start, and not for a day after its player has ticked it off.</summary>
 public sealed class UIWelcomeScreen : UIDialogWidget
 {
-    const string DontShowAgainKey = "DontShowAgain";
-    const float LargeHeight = 236,
-        MediumHeight = 176,
-        SmallHeight = 104,
-        MostHeight = 740,
-        Gap = 16,
-        Inset = 14,
-        PictureShape = 640f / 448;
+    const float Gap = 16,
+        Inset = 14;
 
     sealed class Welcome : UIDialogConfiguration
     {
@@ -73,16 +67,12 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         var buttons = config.ButtonInfos.FindAll(LeadsOn);
         float height = config.ButtonSize switch
         {
-            WelcomeScreenButtonSize.Large => LargeHeight,
-            WelcomeScreenButtonSize.Medium => MediumHeight,
-            _ => SmallHeight,
+            WelcomeScreenButtonSize.Large => 236,
+            WelcomeScreenButtonSize.Medium => 176,
+            _ => 104,
         };
-        var list = Kit.List(
-            card,
-            Frame.At(Frame.Top, 0, 0, width, MathF.Min(MostHeight, buttons.Count * (height + Gap) - Gap)),
-            Layout.Column(Gap),
-            name: "Ways"
-        );
+        var place = Frame.At(Frame.Top, 0, 0, width, MathF.Min(740, buttons.Count * (height + Gap) - Gap));
+        var list = Kit.List(card, place, Layout.Column(Gap), name: "Ways");
         foreach (var info in buttons)
             Add(list.Content!.Object, info, Frame.At(Frame.Top, 0, 0, width, height));
         var row = Kit.Node(card, "DontShowAgain", Frame.At(Frame.Top, 0, 0, width, 60));
@@ -94,11 +84,11 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     {
         var button = Kit.Button(list, "Card_Wood", frame, info.ScreenName.Length > 0 ? () => Go(info) : null, info.ScreenName).Object;
         float high = frame.Growth.Y - 2 * Inset,
-            wide = info.TextureName.Length > 0 ? high * PictureShape : 0;
+            wide = info.TextureName.Length > 0 ? high * 640 / 448 : 0;
         if (wide > 0)
             RemotePicture.Create(button, Frame.At(Frame.Left, Inset, 0, wide, high)).Show(info.TextureName);
-        Kit.Text(button, info.FallbackText, Frame.Fill(wide + 2 * Inset, Inset, 2 * Inset, Inset), 38, Kit.Light, name: "Text").Wraps =
-            true;
+        var place = Frame.Fill(wide + 2 * Inset, Inset, 2 * Inset, Inset);
+        Kit.Text(button, info.FallbackText, place, 38, Kit.Light, name: "Text", wraps: true);
     }
 
     void Go(WelcomeScreenButtonConfigData info)
@@ -111,7 +101,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
 
     static void Close()
     {
-        Reports.Send("WelcomeScreenClose", (DontShowAgainKey, _dontShowAgain.Value.ToString()));
+        Reports.Send("WelcomeScreenClose", ("DontShowAgain", _dontShowAgain.Value.ToString()));
         if (!_dontShowAgain.Value)
             return;
         Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow;

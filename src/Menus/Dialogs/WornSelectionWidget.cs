@@ -1,14 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>The player tries hats or pets on the character that runs. Of those that he has won he keeps one when he says so.</summary>
-public abstract class WornSelectionWidget : Dialog
+public abstract class WornSelectionWidget(string title, RewardType kind) : Dialog
 {
     protected const int None = -1;
     const float Width = 660,
-        Height = 1140,
-        PreviewHeight = 400,
-        ListTop = -PreviewHeight - 186;
-    const int Columns = 4;
+        PreviewHeight = 400;
 
     /// <summary>A hat or pet as the dialog tells of it.</summary>
     /// <param name="Way">How to win one that the player does not have; null for his own.</param>
@@ -27,9 +24,6 @@ public abstract class WornSelectionWidget : Dialog
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
     protected static int Wearer => Player.GetActiveCharacter()?.CharacterId ?? CharacterManager.DefaultCharacterID;
 
-    protected abstract string Title { get; }
-    protected abstract RewardType Kind { get; }
-
     /// <summary>First none, then what the player owns, then what he could win.</summary>
     protected abstract IEnumerable<int> Choices { get; }
 
@@ -44,12 +38,12 @@ public abstract class WornSelectionWidget : Dialog
 
     /// <summary>How to win a hat or pet.</summary>
     protected string WayTo(int id) =>
-        WeeklyFeaturedRewardManager.Earns(Kind, id) ? "这周看广告就能得到"
-        : ChestManager.MayHold(Kind, id) ? "打开宝箱就有机会得到"
-        : ScrollsManager.IsSold(Kind, id) ? "在卷轴商店里可以换到"
+        WeeklyFeaturedRewardManager.Earns(kind, id) ? "这周看广告就能得到"
+        : ChestManager.MayHold(kind, id) ? "打开宝箱就有机会得到"
+        : ScrollsManager.IsSold(kind, id) ? "在卷轴商店里可以换到"
         : ZPKorvexStoreManager
             .Instance.GetAllStoreItems()
-            .Any(item => item.GetContents().Exists(thing => (thing.ContentType, thing.ContentValue) == (Kind, id)))
+            .Any(item => item.GetContents().Exists(thing => (thing.ContentType, thing.ContentValue) == (kind, id)))
             ? "在商店里可以买到"
         : "完成全球挑战就能赢到";
 
@@ -58,8 +52,8 @@ public abstract class WornSelectionWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
-        Kit.Text(card, Title, Frame.Above(76, -18), 58, Kit.Gold, name: "Title");
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, 1140), "Card").Object;
+        Kit.Text(card, title, Frame.Above(76, -18), 58, Kit.Gold, name: "Title");
         Kit.Close(card, OnBackButtonPressed);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Above(PreviewHeight - 20, -102, 28), "Sky").Object;
         UGUICharacterScreen.PaintScenery(sky);
@@ -71,10 +65,10 @@ public abstract class WornSelectionWidget : Dialog
         _power = Kit.Text(card, "", Frame.Above(40, -PreviewHeight - 144, 36), 28, Kit.Quiet, name: "Power");
         _list = Kit.List(
             card,
-            Frame.At(Frame.Top, 0, ListTop, Width - 28, PortraitCard.Height * 2 + 68),
+            Frame.At(Frame.Top, 0, -PreviewHeight - 186, Width - 28, PortraitCard.Height * 2 + 68),
             new Layout
             {
-                Columns = Columns,
+                Columns = 4,
                 Gap = new(8, 10),
                 Left = 8,
                 Align = Frame.TopLeft,
@@ -116,31 +110,24 @@ public abstract class WornSelectionWidget : Dialog
         var item = Tell(current)!.Value;
         (_name.Text, _power.Text) = (item.Name, item.Power);
         List<SceneObject> shown = [];
+        var (list, missing) = (_list.Content!.Object, RewardLook.Of(kind).Icon);
         foreach (int id in Choices)
         {
             if (Tell(id) is not { } told)
                 continue;
             if (!_cards.TryGetValue(id, out var card))
-                _cards[id] = card = PortraitCard.Create(
-                    _list.Content!.Object,
-                    told.Portrait,
-                    () => Select(id),
-                    $"Choice {id}",
-                    RewardLook.Of(Kind).Icon
-                );
+                _cards[id] = card = PortraitCard.Create(list, told.Portrait, () => Select(id), $"Choice {id}", missing);
             card.Write(id == None ? "无" : told.Name, isShown: id == current, isOwned: told.Way is null, isNew: told.IsNew);
             shown.Add(card.Object);
         }
-        Kit.LineUp(_list.Content!.Object, shown);
+        Kit.LineUp(list, shown);
         if (item.Way is null)
-            _deed.Offer("Button_Green", "确定", OnOKPressed);
+            _deed.Offer("Button_Green", "确定", () =>
+            {
+                Hide();
+                _chosen?.Invoke(Resolve(_current));
+            });
         else
             _deed.Offer("Button_Dark", item.Way, null, "Lock");
-    }
-
-    void OnOKPressed()
-    {
-        Hide();
-        _chosen?.Invoke(Resolve(_current));
     }
 }

@@ -14,33 +14,28 @@ public static class MenuWays
     /// <summary>Pages of conversations that the game begins by itself, and of a run. Without one there is no way out of them.</summary>
     static readonly string[] _conversations = ["FE_Login", "FE_PrivacyDialogs", "IG_SaveMe", "PauseMenu"];
 
-    /// <summary>Opens a page that is no menu by itself; false for all others.</summary>
-    internal static bool OpenPage(string name)
-    {
-        if (!_pages.TryGetValue(name, out var open))
-            return false;
-        open();
-        return true;
-    }
+    /// <summary>Opens a page that is no menu by itself; null for all others.</summary>
+    internal static Action? PageOf(string name) => _pages.GetValueOrDefault(name);
 
     /// <summary>
     /// Whether this version has the page, and the player has come far enough for it. A message without a name leads nowhere on purpose.
     /// </summary>
-    public static bool IsOpen(string name, Dict data) => IsOpenMenu(MenuOf(name, data), data);
+    public static bool IsOpen(string name, Dict data)
+    {
+        name = MenuOf(name, data);
+        return Exists(name)
+            && !UIMenuDirectoryWidget.IsShut(name)
+            && !LeadsToClosedRegion(data)
+            && (
+                name != "FE_Challenges"
+                || ChallengePage(data) != UGUIChallengeScreen.Tab.Daily
+                || NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+            );
+    }
 
     /// <summary>This version has such a page, and messages may lead there.</summary>
     public static bool Exists(string name) =>
         (name.Length == 0 || _pages.ContainsKey(name) || MenuAttribute.All.ContainsKey(name)) && !_conversations.Contains(name);
-
-    static bool IsOpenMenu(string name, Dict data) =>
-        Exists(name)
-        && !UIMenuDirectoryWidget.IsShut(name)
-        && !LeadsToClosedRegion(data)
-        && (
-            name != "FE_Challenges"
-            || ChallengePage(data) != UGUIChallengeScreen.Tab.Daily
-            || NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
-        );
 
     /// <summary>Whether the map would open without the region that the message names.</summary>
     public static bool LeadsToClosedRegion(Dict data) =>

@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>Leads what the game asks of its interface to the menus and dialogs, now or when their turn comes.</summary>
 public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 {
-    const string LogChannel = "UIMANAGER";
-
     public IUIHUDController UIHUDController { get; } = new UGUIHUDController();
 
     public void OpenMenus(UIMenuSet set, string? landing = null) => ui.LoadMenuSet(set, landing);
@@ -34,7 +32,9 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void PushMenu(string menuName)
     {
-        if (!MenuWays.OpenPage(menuName))
+        if (MenuWays.PageOf(menuName) is { } open)
+            open();
+        else
             ui.PushMenu(menuName);
     }
 
@@ -43,7 +43,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     public void ResetToStartingMenu(string menuName)
     {
         if (!ui.Menus.ContainsKey(menuName))
-            KorvexLog.Error(LogChannel, "Couldn't reset to starting screen {0}. No mapped UGUI screen exists!", menuName);
+            KorvexLog.Error("UIMANAGER", "Couldn't reset to starting screen {0}. No mapped UGUI screen exists!", menuName);
         else
         {
             ui.ResetStack();

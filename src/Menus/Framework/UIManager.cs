@@ -6,13 +6,6 @@ namespace Zephyrine;
 /// </summary>
 public class UIManager : Component
 {
-    const string LogChannel = "UIMANAGER";
-
-    /// <summary>Metres within which the runner poses for the camera, and those behind him that are still sharp.</summary>
-    const float Portrait = 8,
-        BehindRunner = 2.5f;
-    const float SecondsToVeil = 0.2f;
-
     readonly record struct Loaded(string Name, UIMenuSet Set, Menu Menu);
 
     readonly List<Loaded> _loaded = [];
@@ -61,7 +54,7 @@ public class UIManager : Component
     {
         _veil.IsInteractable = !veil;
         World.Current.Tweens.Kill(_veil);
-        UIUtilities.FadeOut(_veil, veil ? 0 : 1, SecondsToVeil);
+        UIUtilities.FadeOut(_veil, veil ? 0 : 1, inFadeDuration: 0.2f);
     }
 
     /// <summary>Loads every menu of a set ahead; with a landing menu, that one is pushed.</summary>
@@ -165,7 +158,7 @@ public class UIManager : Component
                 return loaded.Menu;
         if (!Menus.TryGetValue(name, out var found))
         {
-            KorvexLog.Error(LogChannel, "Couldn't push menu {0}. No mapped UGUI screen exists!", name);
+            KorvexLog.Error("UIMANAGER", "Couldn't push menu {0}. No mapped UGUI screen exists!", name);
             return null;
         }
         var menu = (Menu)Make(found.Type, _menus, name);
@@ -194,6 +187,7 @@ public class UIManager : Component
             behind == Backdrop.Clear && stage.TheRunner is { } runner
                 ? (runner.Object.Position - camera.Object.Position).Length()
                 : float.MaxValue;
-        camera.SoftFrom = far < Portrait ? far + BehindRunner : 0;
+        // Within eight metres the runner poses for the camera. What stands right behind him is still sharp.
+        camera.SoftFrom = far < 8 ? far + 2.5f : 0;
     }
 }

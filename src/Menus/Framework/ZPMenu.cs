@@ -69,6 +69,18 @@ public abstract class ZPMenu : Menu
             ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = explanation, OnFTUEDialogClosed = read })
             : null;
 
+    /// <summary>Puts up the button for help, as long as there is something to explain.</summary>
+    internal static void AddHelp(SceneObject card, Frame frame, FTUEScreen screen)
+    {
+        Kit.Node(card, "Explanation", frame).Draw(() => HelpWith(screen) is not null, Draw);
+
+        void Draw(SceneObject place, bool canExplain)
+        {
+            if (canExplain)
+                Kit.IconButton(place, "Button_Wood", Frame.Sized(frame.Growth.Y), "Question", HelpWith(screen), "Help");
+        }
+    }
+
     /// <summary>Tells the player at once about a dialog that he opens for the first time; false when he knows it.</summary>
     internal static bool Explain(FTUEScreen screen)
     {
@@ -88,20 +100,11 @@ public abstract class ZPMenu : Menu
     }
 
     /// <summary>What the button for the next run takes of a page, from its lower edge on.</summary>
-    protected const float PlayHeight = PlayUp + 126;
-    const float PlayUp = 44;
+    protected const float PlayHeight = 170;
 
     /// <summary>The button for the next run, in the same place on each page that has one.</summary>
     protected static SceneObject AddPlay(SceneObject page, Action clicked) =>
-        Kit.Button(
-            page,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, PlayUp, 400, PlayHeight - PlayUp),
-            "开始奔跑",
-            58,
-            clicked,
-            "Play"
-        ).Object;
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, PlayHeight - 44), "开始奔跑", 58, clicked, "Play").Object;
 
     /// <summary>What a button does that leads to another menu.</summary>
     public static Action To(string menu) => () => WorldInfo.UISystemController?.PushMenu(menu);

@@ -230,13 +230,8 @@ public sealed class ZPUIManager : UIManager, IDialogs
     public void HideAllDialog()
     {
         HideDialogs();
-        for (var next = _waiting.First; next is not null; )
-        {
-            var waiting = next;
-            next = next.Next;
-            if (waiting.Value.IsNotice)
-                _waiting.Remove(waiting);
-        }
+        foreach (var notice in _waiting.Where(static waiting => waiting.IsNotice).ToArray())
+            _waiting.Remove(notice);
     }
 
     protected override void Update()

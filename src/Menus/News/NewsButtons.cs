@@ -3,9 +3,6 @@ namespace Zephyrine;
 /// <summary>What comes to the player each day: red numbers tell what waits. The most important stand in a column, the rest in a tray.</summary>
 public sealed class NewsButtons : Component
 {
-    /// <summary>Seconds between two looks at what waits.</summary>
-    const float Interval = 1;
-
     /// <summary>Seconds after which a server that was out of reach is asked again.</summary>
     const float Patience = 60;
 
@@ -26,19 +23,17 @@ public sealed class NewsButtons : Component
         buttons._board = MenuButton.Create(column, frame, "NoticeBoard", "Bell", "公告", static () =>
             WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now)
         );
-        buttons._mail = tray.AddMenu("Mail", "Mail", "邮箱", OpenMail);
+        buttons._mail = tray.AddMenu("Mail", "Mail", "邮箱", static () =>
+        {
+            Reports.Send("mail", ("clickmail", ""));
+            WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now);
+        });
         buttons._missions = tray.AddMenu("Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
         buttons.Look();
         return buttons;
     }
 
-    static void OpenMail()
-    {
-        Reports.Send("mail", ("clickmail", ""));
-        WorldInfo.UISystemController?.Show<UIMailDialog>(d => d.ShowDialog(), DialogTurn.Now);
-    }
-
-    protected override void Started() => Repeat(0, Interval, Look);
+    protected override void Started() => Repeat(0, 1, Look);
 
     /// <summary>Each day may bring letters, and so may the older save of another device: some come so many days after the first one.</summary>
     void AskAnew()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kind = Zephyrine.MailMessage.MailMessageType;
 
 namespace Zephyrine;
 
@@ -9,194 +10,167 @@ public sealed class UIMailDialog : Dialog
     const int Ending = 1800;
     const float Width = 660,
         Height = 960,
-        LeastHeight = 430,
         Side = 34,
-        RowHeight = 128,
         GiftSize = 128,
         GiftGap = 18;
 
-    /// <summary>More gifts than this stand in two rows, or nobody could tell what they are.</summary>
-    const int MostInARow = 5;
-
-    SceneObject _card = null!,
-        _list = null!,
-        _letter = null!,
-        _redeem = null!;
-    Label _title = null!,
-        _countdown = null!;
-    ScrollView _rows = null!;
-    MailMessage? _selectedMail;
-
     /// <summary>Letters whose video was seen.</summary>
     readonly HashSet<int> _watched = [];
-    List<MailMessage> _listed = [];
+    MailMessage? _selectedMail;
+    SceneObject _card = null!,
+        _body = null!;
     Button _close = null!;
-    Button? _main;
-
-    /// <summary>The button below the letter, and the state of the letter for which it was made.</summary>
-    SceneObject? _deed;
-    (int State, bool IsOver) _offered;
-    bool _hasGifts;
-
-    /// <summary>What waits in the letter, or the first letter in which something waits.</summary>
-    public override Control? Main => _main.Live() ?? _close;
 
     static MailManager Mails => MailManager.Instance;
 
     protected override void Build(SceneObject page)
     {
         _card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
-        _title = Kit.Text(_card, "", Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
-        _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
-        _rows = Kit.List(_list, Frame.Fill(), Layout.Column(16, side: 10, top: 8, bottom: 8, widens: true));
-        _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
-        Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
-        _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", 40, UIRedeem.Open, "Redeem").Object;
+        _body = Kit.Node(_card, "Body", Frame.Fill());
         _close = Kit.Close(_card, OnBackButtonPressed);
-        page.Add(new EachSecond(Look));
+        page.Add(new EachSecond(Refresh));
     }
 
     /// <summary>Letters come and go while somebody looks for them or reads them.</summary>
-    void Look()
+    void Refresh()
     {
-        ShowSwitched();
-        if (_selectedMail is null && !_listed.SequenceEqual(Mails.GetAllEmailMessage()))
-            ShowEmailListItem();
-        else if (_selectedMail is { } mail && _offered != StateOf(mail))
-            AddDeed(mail);
+        if (_selectedMail is { } mail)
+        {
+            _body.Show((mail, mail.State, mail.IsOver && !_watched.Contains(mail.MailId)), DrawLetter);
+            return;
+        }
+        var letters = Mails.GetAllEmailMessage().Select(static mail => (mail, MailManager.IsOpen(mail.MailId), IsEnding(mail))).ToArray();
+        _body.Show((letters, SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode)), DrawList);
     }
 
-    void ShowSwitched() => _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
+    static bool IsEnding(MailMessage mail) => mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending;
 
-    (int, bool) StateOf(MailMessage mail) => (mail.State, mail.IsOver && !_watched.Contains(mail.MailId));
+    /// <summary>Unfolds a letter, or shows all of them.</summary>
+    void Select(MailMessage? mail)
+    {
+        _selectedMail = mail;
+        Refresh();
+    }
 
     public void ShowDialog()
     {
         Show();
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += BuyGiftSuccess;
         Reports.Send("IntoPage", ("邮箱页面", ""));
-        ShowEmailListItem();
+        Select(null);
     }
 
     public override void Hide()
     {
         base.Hide();
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
         Reports.Send("ExitPage", ("邮箱页面", ""));
     }
+
+    protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += BuyGiftSuccess;
+
+    protected override void Disabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
 
     /// <summary>Called when the player has bought what the letter offers.</summary>
     void BuyGiftSuccess(string product, List<RewardData> given)
     {
         if (_selectedMail is { Gift: { } gift } && gift.ProductId == product)
-            ShowEmailListItem();
+            Select(null);
     }
 
     /// <summary>From a letter back to all of them.</summary>
     public override void OnBackButtonPressed()
     {
-        if (_selectedMail is { Kind: MailMessage.MailMessageType.AddQQGroupMessage })
+        if (_selectedMail is { Kind: Kind.AddQQGroupMessage })
             Reports.Send("MailDialog", ("closeqqgroup", ""));
         if (_selectedMail is null)
             Hide();
         else
-            ShowEmailListItem();
+            Select(null);
     }
 
-    void ShowEmailListItem()
+    void DrawList(SceneObject body, ((MailMessage Mail, bool IsRead, bool IsEnding)[] Letters, bool TakesCodes) told)
     {
-        CancelDelay();
-        (_selectedMail, _main) = (null, null);
-        (_list.Active, _letter.Active) = (true, false);
-        _title.Text = Strings.Txt("UI_Email");
-        ShowSwitched();
-        var rows = _rows.Content!.Object;
-        rows.DestroyChildrenNow();
-        _listed = Mails.GetAllEmailMessage();
-        foreach (var mail in _listed)
-            AddRow(rows, mail);
-        if (rows.Children.Count == 0)
+        // Enter opens the first letter in which something waits.
+        Main = _close;
+        Kit.Text(body, Strings.Txt("UI_Email"), Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
+        var place = Kit.Node(body, "Mails", Frame.Fill(Side, 150, Side, 120));
+        var list = Kit.List(place, Frame.Fill(), Layout.Column(16, side: 10, top: 8, bottom: 8, widens: true));
+        Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
+        if (told.TakesCodes)
+            Kit.Button(place, "Button_Blue", below, "兑换码", 40, UIRedeem.Open, "Redeem");
+        var rows = list.Content!.Object;
+        foreach (var (mail, isRead, isEnding) in told.Letters)
+            AddRow(rows, mail, isRead, isEnding);
+        if (told.Letters.Length == 0)
             Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
-        Fit(_rows);
+        Kit.Fit(_card, list, 430, Height);
     }
 
-    /// <summary>The card ends below what stands on it.</summary>
-    void Fit(ScrollView list)
+    void AddRow(SceneObject rows, MailMessage mail, bool isRead, bool isEnding)
     {
-        Arranger.ArrangeBelow(Page);
-        float rest = _card.Area!.Size.Y - list.View.Size.Y;
-        _card.Area.Size = new(Width, Math.Clamp(rest + list.Content!.Size.Y, LeastHeight, Height));
-    }
-
-    void AddRow(SceneObject rows, MailMessage mail)
-    {
-        bool isRead = MailManager.IsOpen(mail.MailId),
-            hasGift = mail.CanBeClaimed && (mail is { IsLink: false, Gift: not null } || mail.Rewards.Count > 0),
+        bool hasGift = mail.CanBeClaimed && (mail is { IsLink: false, Gift: not null } || mail.Rewards.Count > 0),
             // A letter counts as done once it was read and holds no gift; an offer for money does not keep it open.
             isDone = isRead && (!hasGift || mail.Gift is not null);
-        var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
+        var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, 128);
         var button = Kit.Button(rows, isDone ? "Card_Wood" : "Card_Gold", place, () => OnEmailItem(mail), "Mail" + mail.MailId);
-        if (!isDone)
-            _main ??= button;
+        if (!isDone && Main == _close)
+            Main = button;
         var row = button.Object;
         Kit.Picture(row, hasGift ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
         Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isDone ? Kit.Pale : Kit.Light, Frame.Left, "Title");
-        Kit.Text(
-            row,
-            $"{SenderOf(mail)}    {DateOf(mail)}",
-            Frame.Fill(126, 14, 20, 78),
-            25,
-            isDone ? Kit.Pale : Kit.Quiet,
-            Frame.Left,
-            "Sender"
-        );
-        if (mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending)
+        Kit.Text(row, OriginOf(mail), Frame.Fill(126, 14, 20, 78), 25, isDone ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
+        if (isEnding)
             Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
         if (!isRead)
             Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
-    static string SenderOf(MailMessage mail) =>
-        Strings.Txt("UI_Sender") + Strings.Txt(mail.Sender == MailMessage.MailType.System ? "UI_System" : "UI_User");
-
-    static string DateOf(MailMessage mail) => Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    /// <summary>Who has written the letter, and when.</summary>
+    static string OriginOf(MailMessage mail)
+    {
+        string sender = Strings.Txt("UI_Sender") + Strings.Txt(mail.Sender == MailMessage.MailType.System ? "UI_System" : "UI_User");
+        return $"{sender}    {Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
+    }
 
     void OnEmailItem(MailMessage mail)
     {
         MailManager.MarkOpen(mail.MailId);
         Reports.Send("mail", ("readmail", mail.Title));
-        _selectedMail = mail;
-        (_list.Active, _letter.Active) = (false, true);
-        _title.Text = mail.Title;
-        _letter.DestroyChildrenNow();
-        Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
+        Select(mail);
+    }
+
+    void DrawLetter(SceneObject body, (MailMessage Mail, int State, bool IsOver) told)
+    {
+        var mail = told.Mail;
+        Kit.Text(body, mail.Title, Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
+        var letter = Kit.Node(body, "Letter", Frame.Fill(Side, 34, Side, 112));
+        Kit.Text(letter, OriginOf(mail), Frame.Above(36), 25, Kit.Quiet, name: "Sender");
         // A letter that only links to a page of the store shows none of the goods: the page tells what it sells.
         var gifts =
             mail is { IsLink: false, Gift: { } offer } ? offer.Goods.ConvertAll(StoreItemInfo.RewardOf)
-            : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
+            : mail.CanBeClaimed || mail.Kind == Kind.AnnexeMessage ? mail.Rewards
             : [];
-        float bottom = 130 + (gifts.Count > 0 ? AddGifts(gifts) + 30 : 0);
-        var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), Layout.Column(widens: true), name: "Paper");
+        float bottom = 130 + (gifts.Count > 0 ? AddGifts(letter, gifts) + 30 : 0);
+        var paper = Kit.List(letter, Frame.Fill(8, bottom, 8, 56), Layout.Column(widens: true), name: "Paper");
         Kit.Paragraph(paper.Content!.Object, mail.Content, Width - 2 * Side - 16, 31, align: Frame.TopLeft, name: "Content");
-        (_deed, _hasGifts) = (null, gifts.Count > 0);
-        AddDeed(mail);
-        _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
-        CancelDelay();
+        AddDeed(letter, mail, isOpen: mail.CanBeClaimed && !told.IsOver, gifts.Count > 0);
         if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 }))
-            Repeat(0, 1, ShowTimeLeft);
-        Fit(paper);
+        {
+            var countdown = Kit.Text(letter, TimeLeftOf(mail), Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
+            countdown.Object.Add(new EachSecond(() => countdown.Text = TimeLeftOf(mail)));
+        }
+        Kit.Fit(_card, paper, 430, Height);
     }
 
     /// <summary>Shows the gifts, and tells how high they stand.</summary>
-    float AddGifts(List<RewardData> gifts)
+    static float AddGifts(SceneObject letter, List<RewardData> gifts)
     {
-        int rows = gifts.Count > MostInARow ? 2 : 1,
+        // More than five stand in two rows, or nobody could tell what they are.
+        int rows = gifts.Count > 5 ? 2 : 1,
             columns = (gifts.Count + rows - 1) / rows;
         // Many gifts move together.
         float side = MathF.Min(GiftSize, (Width - 2 * Side - 24) / columns - GiftGap),
             height = MathF.Max(GiftSize, rows * (side + GiftGap) - GiftGap) + 40;
-        var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(height, 146), "Gifts").Object;
+        var well = Kit.Picture(letter, "Plate_Well", Frame.Below(height, 146), "Gifts").Object;
         var row = Kit.Grid(well, "Row", Frame.Fill(), columns, GiftGap);
         foreach (var gift in gifts)
         {
@@ -208,56 +182,43 @@ public sealed class UIMailDialog : Dialog
         return height;
     }
 
-    void AddDeed(MailMessage mail)
+    /// <summary>The button below the letter. Enter presses it, if there is something to do.</summary>
+    void AddDeed(SceneObject letter, MailMessage mail, bool isOpen, bool hasGifts)
     {
-        _offered = StateOf(mail);
-        _deed?.Destroy();
-        bool isOpen = mail.CanBeClaimed && !_offered.IsOver,
-            canClaim = isOpen && _hasGifts;
-        var (text, clicked) = mail.Kind switch
+        bool canClaim = isOpen && hasGifts;
+        (string, Action?) deed = mail.Kind switch
         {
-            MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () =>
-                JumpUrl(mail, canClaim)
-            ),
-            MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), OnOKClick),
-            MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && isOpen => (
-                string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"),
-                () => OnBuyGift(gift)
-            ),
-            MailMessage.MailMessageType.ChargePushMessage when isOpen && !_hasGifts => (
-                Strings.Txt("UI_FreePlayerLotteryButton_2"),
-                ShowEmailListItem
-            ),
-            _ when canClaim => (Strings.Txt("UI_Receive"), mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
-            _ => (Strings.Txt(mail.IsClaimed ? "UI_Received" : "UI_Expired"), (Action?)null),
+            Kind.JumpUrlMessage => (canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl", () => JumpUrl(mail, canClaim)),
+            Kind.LabelMessage => ("UI_FreePlayerLotteryButton_2", OnOKClick),
+            Kind.AddQQGroupMessage => ("UI_AddQQGroup", () => AddQQGroup(mail)),
+            Kind.ChargePushMessage when mail.Gift is { } gift && isOpen => ("CS_gift_buy_Price", () => OnBuyGift(gift)),
+            Kind.ChargePushMessage when isOpen && !hasGifts => ("UI_FreePlayerLotteryButton_2", () => Select(null)),
+            _ when canClaim => ("UI_Receive", mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
+            _ => (mail.IsClaimed ? "UI_Received" : "UI_Expired", null),
         };
+        var (text, clicked) = deed;
         string plate =
             clicked is null ? "Button_Dark"
             : mail.IsVideo ? "Button_Blue"
             : "Button_Green";
+        string words = string.Format(Strings.Txt(text), $"{mail.Gift?.Price:0.00}");
         var place = Frame.At(Frame.Bottom, 0, 0, 360, 100);
-        var deed = Kit.Button(_letter, plate, place, text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
-        _deed = deed.Object;
-        deed.IsInteractable = clicked is not null;
-        _main = clicked is null ? null : deed;
+        var button = Kit.Button(letter, plate, place, words, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
+        button.IsInteractable = clicked is not null;
+        Main = clicked is null ? _close : button;
     }
 
-    void ShowTimeLeft()
+    static string TimeLeftOf(MailMessage mail)
     {
-        if (_selectedMail is not { } mail)
-            return;
         var left = TimeSpan.FromSeconds(Math.Clamp(mail.Deadline - ServerTimeManager.CurrentTimeStamp, 0, int.MaxValue));
-        string time =
-            left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}";
-        _countdown.Text = "倒计时: " + time;
+        return "倒计时: " + (left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : left.ToString(@"hh\.mm\.ss"));
     }
 
     /// <summary>Called when the player has read a letter without a gift.</summary>
     void OnOKClick()
     {
         Reports.Send("MailDialog", ("onokclick", ""));
-        ShowEmailListItem();
+        Select(null);
     }
 
     void OnReceive(MailMessage mail)
@@ -273,7 +234,7 @@ public sealed class UIMailDialog : Dialog
                 AddQQGroup(mail);
             // By now the player may be reading another one.
             if (isGiven && IsShown && _selectedMail == mail)
-                ShowEmailListItem();
+                Select(null);
             else if (!isGiven)
                 WorldInfo.UISystemController?.Tell(
                     Strings.Txt("UI_LoginFinalReward_Failed"),

@@ -3,17 +3,14 @@ namespace Zephyrine;
 /// <summary>Asks for a gift code. The code stays there to be mended until the server has taken it.</summary>
 public static class UIRedeem
 {
-    const string Title = "兑换码",
-        Hint = "输入兑换码";
-
     public static void Open() =>
         WorldInfo.UISystemController?.Show<UIInputDialogWidget>(
             static dialog =>
                 dialog.Show(
                     new UIInputDialogWidget.UIInputDialogConfiguration
                     {
-                        TitleText = Title,
-                        PlaceholderText = Hint,
+                        TitleText = "兑换码",
+                        PlaceholderText = "输入兑换码",
                         LeftButtonText = "取消",
                         RightButtonText = "兑换",
                         RightButtonCallbackFunc = code => BtnOKClick(dialog, code),

@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>Shows what the player has just got, or what waits for him, thing by thing.</summary>
 public sealed class GainDialog : UIDialogWidget
 {
-    const float RowHeight = 104,
-        IconSize = 92;
+    const float IconSize = 92;
 
     sealed class Gain : UIDialogConfiguration
     {
@@ -35,7 +34,7 @@ public sealed class GainDialog : UIDialogWidget
             return;
         foreach (var reward in gain.Rewards)
         {
-            var row = Kit.Picture(card, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
+            var row = Kit.Picture(card, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, 104), "Gain").Object;
             RewardLook.Show(row, reward, Frame.At(Frame.Left, 14, 0, IconSize, IconSize));
             // Money in place of what the player had already or cannot get, the hat for a complete set, and tokens need a word.
             string note = reward

@@ -1,27 +1,24 @@
 namespace Zephyrine;
 
 /// <summary>One reward on a golden card. A duplicate shows first what the player had already, and then turns into what he gets for it.</summary>
-public sealed class RewardCell : Component
+public sealed class RewardCell(RewardData reward) : Component
 {
     public const float Width = 204,
         Height = 200;
     const float IconSize = 114,
-        DiamondSize = 40,
         TurnSeconds = 0.16f,
         CountSeconds = 0.6f,
         StarGap = 0.22f;
-    const int MostStars = 6;
 
-    RewardData _reward = null!;
     Label? _text;
     SceneObject? _face;
     Steps? _more;
 
     /// <summary>Whether the cell turns from what the player had already into what he gets for it.</summary>
-    public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
+    public bool IsDuplicate => reward.ExtraDataType != RewardType.None;
 
     /// <summary>Whether the cell has something to show once it is there.</summary>
-    public bool HasMore => IsDuplicate || _reward.Type == RewardType.ScoreMultiplier;
+    public bool HasMore => IsDuplicate || reward.Type == RewardType.ScoreMultiplier;
 
     /// <summary>Whether the cell still turns over or counts.</summary>
     public bool IsMoving => _more is { IsDone: false };
@@ -35,7 +32,7 @@ public sealed class RewardCell : Component
             : Kit.Picture(parent, "Card_Gold", Frame.Sized(Width, Height), "Reward").Object;
         if (pressed is not null && !isArrow)
             node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
-        var cell = node.Add(new RewardCell { _reward = reward });
+        var cell = node.Add(new RewardCell(reward));
         cell._text = cell.Face(cell.IsDuplicate ? new() { Type = reward.ExtraDataType, Value = reward.ExtraData } : reward);
         return cell;
     }
@@ -56,11 +53,7 @@ public sealed class RewardCell : Component
         if (isChest)
         {
             for (int i = 0; i < shown.Value; i++)
-                Kit.Picture(
-                    _face,
-                    "Icon_ChalDiamond",
-                    Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize)
-                );
+                Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * 40, 18, 40, 40));
             return null;
         }
         bool isNamed = was is null && RewardLook.IsThing(shown.Type),
@@ -68,21 +61,11 @@ public sealed class RewardCell : Component
             isMoney = was is null && shown.Type is RewardType.Coins or RewardType.Gems;
         if (!isNamed && !isMoney)
             Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(34, 8, 8), 27, Kit.Light, name: "Kind");
-        string amount =
-            $"x{(shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value):#,##0}";
-        var text = Kit.Text(
-            _face,
-            RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount,
-            isNamed ? Frame.Below(58, 10, 12)
-                : isMoney ? Frame.Below(58, 14, 10)
-                : Frame.Below(44, 40, 10),
-            isNamed ? 28
-                : isMoney ? 46
-                : 38,
-            isNamed ? Kit.Light : Kit.Gold
-        );
-        text.Wraps = isNamed;
-        return text;
+        int amount = shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value;
+        string text = RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : $"x{amount:#,##0}";
+        return isNamed ? Kit.Text(_face, text, Frame.Below(58, 10, 12), 28, Kit.Light, wraps: true)
+            : isMoney ? Kit.Text(_face, text, Frame.Below(58, 14, 10), 46, Kit.Gold)
+            : Kit.Text(_face, text, Frame.Below(44, 40, 10), 38, Kit.Gold);
     }
 
     /// <summary>Turns a duplicate over, or counts a multiplier up star by star.</summary>
@@ -98,7 +81,7 @@ public sealed class RewardCell : Component
     {
         int now = GameProfile.GetScoreMultiplier(),
             step = 0;
-        for (int i = Math.Max(now - _reward.Value, now - MostStars); i < now; i++)
+        for (int i = Math.Max(now - reward.Value, now - 6); i < now; i++)
         {
             text.Text = $"x{i + 1}";
             Sparkles.Burst(Object, new(0, 30), 8, 150);
@@ -115,12 +98,12 @@ public sealed class RewardCell : Component
             .With(Ease.InQuad)
             .OnDone(() =>
             {
-                var text = Face(_reward, was: RewardLook.NameOf(new() { Type = _reward.ExtraDataType, Value = _reward.ExtraData }));
+                var text = Face(reward, was: RewardLook.NameOf(new() { Type = reward.ExtraDataType, Value = reward.ExtraData }));
                 Sparkles.Burst(Object, default, 14, 190);
-                AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
+                AudioManager.Instance?.PlayFX(RewardLook.Of(reward.Type).Sound);
                 Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);
-                if (text is not null && !RewardLook.IsThing(_reward.Type))
-                    Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
+                if (text is not null && !RewardLook.IsThing(reward.Type))
+                    Tween.To(text, 0, reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
             });
         yield return Wait.RealSeconds(3 * TurnSeconds + CountSeconds);
     }

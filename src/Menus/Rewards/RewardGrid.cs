@@ -1,39 +1,28 @@
 namespace Zephyrine;
 
 /// <summary>All rewards at once, below what they were earned for: one or two are large, and many grow smaller until each of them is seen.</summary>
-public sealed class RewardGrid : Component
+/// <param name="top">Units that it leaves free of its page.</param>
+public sealed class RewardGrid(ScrollView list, float top, float bottom) : Component
 {
     const float Width = 664,
         Gap = 14,
-        HeadingHeight = 54,
-        LeastScale = 0.45f;
+        HeadingHeight = 54;
 
     /// <summary>Side by side at their usual size.</summary>
     const int Columns = 3;
 
-    /// <summary>Units that it leaves free of its page.</summary>
-    float _top,
-        _bottom;
     float _scale = 1;
-    ScrollView _list = null!;
 
     public static RewardGrid Create(SceneObject page, float top, float bottom)
     {
         var list = Kit.List(page, Frame.Sized(Width, 0), Layout.Column(Gap), name: "Rewards");
-        return list.Object.Add(
-            new RewardGrid
-            {
-                _list = list,
-                _top = top,
-                _bottom = bottom,
-            }
-        );
+        return list.Object.Add(new RewardGrid(list, top, bottom));
     }
 
     /// <summary>Whether there are so few rewards that they would be lost without a light behind them.</summary>
     public bool IsSparse => _scale > 1;
 
-    float Room => Object.Parent!.Area!.Size.Y - _top - _bottom;
+    float Room => Object.Parent!.Area!.Size.Y - top - bottom;
 
     /// <param name="pressed">What a press on one leads to, or null.</param>
     public List<RewardCell> Show(List<RewardSection> sections, Func<RewardData, Action?> pressed)
@@ -45,7 +34,7 @@ public sealed class RewardGrid : Component
             2 => 1.4f,
             _ => ScaleOf(sections, columns),
         };
-        var content = _list.Content!.Object;
+        var content = list.Content!.Object;
         content.DestroyChildrenNow();
         List<RewardCell> cells = [];
         foreach (var beside in Pack(sections, columns))
@@ -67,14 +56,7 @@ public sealed class RewardGrid : Component
         Fit();
         return cells;
 
-        static Layout Rows(int columns) =>
-            new()
-            {
-                Columns = columns,
-                Gap = new(Gap),
-                Align = Frame.Top,
-                FitsHeight = true,
-            };
+        static Layout Rows(int columns) => Layout.Grid(columns, Gap, Frame.Top, fits: true);
     }
 
     /// <summary>How large the cells can be when so many of them stand side by side and all are to be seen.</summary>
@@ -83,7 +65,7 @@ public sealed class RewardGrid : Component
         float heading = sections.Count > 1 ? HeadingHeight + Gap : 0,
             height = Pack(sections, columns)
                 .Sum(line => heading + (line.Max(static s => s.Rewards.Count) + columns - 1) / columns * (RewardCell.Height + Gap));
-        return Math.Clamp(Room / height, LeastScale, (float)Columns / columns);
+        return Math.Clamp(Room / height, 0.45f, (float)Columns / columns);
     }
 
     /// <summary>Small sections stand beside each other.</summary>
@@ -105,7 +87,7 @@ public sealed class RewardGrid : Component
     }
 
     /// <summary>Follows the cells as they appear, if even the smallest ones are too many.</summary>
-    public void Follow(RewardCell cell) => _list.Show(cell.Object.Area!);
+    public void Follow(RewardCell cell) => list.Show(cell.Object.Area!);
 
     protected override void Created() => Object.Add(new EachSecond(Fit));
 
@@ -113,8 +95,8 @@ public sealed class RewardGrid : Component
     public void Fit()
     {
         Object.LocalScale = new(_scale);
-        _list.View.Size = new Vector2(Width, Room) / _scale;
+        list.View.Size = new Vector2(Width, Room) / _scale;
         Arranger.ArrangeBelow(Object);
-        _list.View.Position = new(0, (_bottom - _top) / 2 - MathF.Max(0, Room - _list.Content!.Size.Y * _scale) / 2);
+        list.View.Position = new(0, (bottom - top) / 2 - MathF.Max(0, Room - list.Content!.Size.Y * _scale) / 2);
     }
 }

@@ -1,29 +1,19 @@
+using static Zephyrine.RewardType;
+
 namespace Zephyrine;
 
 /// <summary>Presents one new thing by itself: it turns on a pedestal of light, and the player may take it up at once.</summary>
 public static class RewardInterstitial
 {
-    const float ViewSize = 600;
-
-    /// <summary>Seconds from the fanfare to the shout, which would step back behind it.</summary>
-    const float CheerAfter = 0.4f;
-    static readonly Color _night = Color.Hex("14161EF0");
-
     /// <param name="Use">What the button does beside going on; null when there is nothing to do with it.</param>
-    readonly record struct Presentation(string Message, string Name, string Text, Action? Use);
+    /// <param name="Name">Null for that of the reward.</param>
+    /// <param name="Text">Null for what the reward does.</param>
+    readonly record struct Presentation(string Message, Action? Use = null, string? Name = null, string? Text = null);
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>Things that deserve a page, the greatest first.</summary>
-    static readonly RewardType[] _order =
-    [
-        RewardType.Character,
-        RewardType.TokenCharacter,
-        RewardType.Power,
-        RewardType.Attachment,
-        RewardType.Pet,
-        RewardType.Potion,
-    ];
+    static readonly RewardType[] _order = [Character, TokenCharacter, Power, Attachment, Pet, Potion];
 
     /// <param name="EndsChallenge">It tells that a region challenge is over, and stands for all that this has brought.</param>
     public readonly record struct News(RewardData Reward, bool EndsChallenge);
@@ -44,8 +34,7 @@ public static class RewardInterstitial
         pages.AddRange(
             from reward in rewards
             let place = PlaceOf(reward)
-            let isMoney = reward
-                is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: 0, Type: RewardType.Coins or RewardType.Gems }
+            let isMoney = reward is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: 0, Type: Coins or Gems }
             where reward != prize && (place < _order.Length || isMoney)
             let order = isMoney ? 0 : Math.Max(place, 1)
             group reward by (Order: order, reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
@@ -57,7 +46,7 @@ public static class RewardInterstitial
 
     /// <summary>Tokens count for nothing until they are complete.</summary>
     static int PlaceOf(RewardData reward) =>
-        Array.IndexOf(_order, reward.Type) is >= 0 and var place && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
+        Array.IndexOf(_order, reward.Type) is >= 0 and var place && (reward.Type != TokenCharacter || IsComplete(reward))
             ? place
             : _order.Length;
 
@@ -70,35 +59,30 @@ public static class RewardInterstitial
     public static void Show(SceneObject page, News news, Action left)
     {
         var reward = news.Reward;
-        var node = Kit.Cover(page, "Interstitial", _night);
+        var node = Kit.Cover(page, "Interstitial", Color.Hex("14161EF0"));
         var sheet = Kit.Node(node, "Sheet", Frame.Fill());
         Halo.Create(sheet, new(0, 70), 980);
         var shown = Present(sheet, reward);
         if (news.EndsChallenge)
             shown = shown with { Message = reward.Title + " 已结束!", Text = reward.SubNote };
         Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");
-        Kit.Text(sheet, shown.Name, Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
-        var text = Kit.Text(sheet, shown.Text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text");
-        text.Wraps = true;
+        Kit.Text(sheet, shown.Name ?? RewardLook.NameOf(reward), Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
+        string text = shown.Text ?? RewardLook.Explain(reward);
+        Kit.Text(sheet, text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text", wraps: true);
         bool hasChoice = shown.Use is not null;
-        Kit.Button(
-            sheet,
-            "Button_Green",
-            Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120),
+        string deed =
             hasChoice ? "装备"
-                : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE"
-                : "收集",
-            58,
-            () => Leave(shown.Use),
-            "Equip"
-        );
+            : reward.Type is Character or TokenCharacter ? "CONTINUE"
+            : "收集";
+        var place = Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120);
+        Kit.Button(sheet, "Button_Green", place, deed, 58, () => Leave(shown.Use), "Equip");
         if (hasChoice)
             Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Bottom, -200, 70, 250, 120), "稍后", 50, () => Leave(null), "Later");
         Tween.To(sheet, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
         Sparkles.Burst(sheet, new(0, 70), 26, 420);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
         // A new runner cheers himself.
-        if (reward.Type != RewardType.Character)
+        if (reward.Type != Character)
             AudioManager.Instance?.PlayFX(RewardLook.Of(reward.Type).Sound);
 
         void Leave(Action? use)
@@ -113,65 +97,51 @@ public static class RewardInterstitial
 
     static Presentation Present(SceneObject sheet, RewardData reward)
     {
-        var frame = Frame.At(Frame.Middle, 0, 70, ViewSize, ViewSize + 80);
+        var frame = Frame.At(Frame.Middle, 0, 70, 600, 680);
         var runner = Player.GetActiveCharacter()?.CharacterId ?? CharacterManager.DefaultCharacterID;
         switch (reward.Type)
         {
-            case RewardType.Character:
-                ShowFigure(sheet, frame, reward.Value, newcomer => newcomer.Delay(CheerAfter, () => Cheer(reward.Value)));
+            case Character:
+                // The shout comes after the fanfare, or it would step back behind it.
+                ShowFigure(sheet, frame, reward.Value, newcomer => newcomer.Delay(0.4f, () => Cheer(reward.Value)));
                 string name = RewardLook.NameOf(reward);
                 var price = CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price;
                 return new(
                     reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name
                         : price is { CostType: CostType.Totem or CostType.Scroll } ? Strings.Say("图腾设置完成")
                         : $"解锁 {name}!",
-                    name,
-                    RewardLook.Explain(reward),
                     () => Player.ChooseCharacter(reward.Value)
                 );
-            case RewardType.TokenCharacter when IsComplete(reward):
+            case TokenCharacter when IsComplete(reward):
                 ShowFigure(sheet, frame, reward.SubValue);
                 var character = CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)!;
                 int cost = character.Price!.Cost;
                 var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
                 Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
                 UIUtilities.SliderTween(bar, 1, 1).OnDone(() => UIUtilities.VibrateWidget(bar.Object.Get<Picture>()!, 46));
-                return new(Strings.Say("卷轴设置完成"), character.Label, "", null);
-            case RewardType.Attachment:
+                return new(Strings.Say("卷轴设置完成"), Name: character.Label, Text: "");
+            case Attachment:
                 ShowFigure(sheet, frame, runner, figure => figure.Wear(hat: reward.Value));
+                // The hat for a complete set comes unasked, so its page also tells for what it is.
+                bool isOfSet = reward.AwardedFor == RewardData.Reason.CollectableCategoryComplete;
                 return new(
                     "解锁新帽子",
-                    RewardLook.NameOf(reward),
-                    // The hat for a complete set comes unasked, so its page also tells for what it is.
-                    reward.AwardedFor == RewardData.Reason.CollectableCategoryComplete
-                        ? $"{reward.Note}\n{RewardLook.Explain(reward)}".Trim()
-                        : RewardLook.Explain(reward),
                     AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner)
                         ? () => Player.EquipAttachment(reward.Value)
-                        : null
+                        : null,
+                    Text: isOfSet ? $"{reward.Note}\n{RewardLook.Explain(reward)}".Trim() : null
                 );
-            case RewardType.Pet:
+            case Pet:
                 ShowFigure(sheet, frame, runner, figure => figure.Wear(pet: reward.Value));
-                return new("解锁新宠物", RewardLook.NameOf(reward), RewardLook.Explain(reward), () => Player.EquipPet(reward.Value));
-            case RewardType.Power:
+                return new("解锁新宠物", () => Player.EquipPet(reward.Value));
+            case Power:
                 ShowIcon(sheet, reward);
-                return new(
-                    "解锁新技能",
-                    RewardLook.NameOf(reward),
-                    RewardLook.Explain(reward),
-                    Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value)
-                        ? () => Player.EquipPower(reward.Value)
-                        : null
-                );
+                bool canUse = Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value);
+                return new("解锁新技能", canUse ? () => Player.EquipPower(reward.Value) : null);
             default:
                 ShowIcon(sheet, reward);
                 // Money has a page of its own only where a challenge pays it.
-                return new(
-                    reward.Type == RewardType.Potion ? "获得道具!" : "Global Challenge Reward!",
-                    RewardLook.TextOf(reward),
-                    RewardLook.Explain(reward),
-                    null
-                );
+                return new(reward.Type == Potion ? "获得道具!" : "Global Challenge Reward!", Name: RewardLook.TextOf(reward));
         }
     }
 

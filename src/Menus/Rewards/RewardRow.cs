@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>One reward with what it was earned for, and how far the player is with what it belongs to.</summary>
 public static class RewardRow
 {
-    const float Height = 132,
-        NoteHeight = 38;
+    const float NoteHeight = 38;
 
     /// <param name="later">How much more of the same comes after it: the count is told as it stood with this reward.</param>
     public static SceneObject Create(SceneObject parent, RewardData reward, float width, int later = 0)
@@ -12,7 +11,7 @@ public static class RewardRow
         var progress = ProgressOf(reward, later);
         string note = progress is var (held, needed, owner) ? GoalOf(reward.Type, held, needed, owner) : NoteOf(reward, later);
         bool hasBoth = progress is not null && note.Length > 0;
-        var row = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height + (hasBoth ? NoteHeight : 0)), "Row").Object;
+        var row = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, 132 + (hasBoth ? NoteHeight : 0)), "Row").Object;
         RewardLook.Show(row, reward, Frame.At(Frame.Left, 16, 0, 100, 100));
         float room = width - 156;
         bool isAlone = progress is null && note.Length == 0;
@@ -25,15 +24,10 @@ public static class RewardRow
             Kit.Text(bar.Object, count >= whole ? "收集完成" : $"{count}/{whole}", Frame.Fill(8, 2, 8, 4), 26, Kit.Light, name: "Count");
         }
         if (note.Length > 0)
-            Kit.Text(
-                row,
-                note,
-                hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58),
-                25,
-                Kit.Pale,
-                Frame.Left,
-                "Note"
-            ).Wraps = !hasBoth;
+        {
+            var below = hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58);
+            Kit.Text(row, note, below, 25, Kit.Pale, Frame.Left, "Note", wraps: !hasBoth);
+        }
         return row;
     }
 

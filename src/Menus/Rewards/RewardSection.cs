@@ -1,3 +1,4 @@
+using static Zephyrine.RewardType;
 using Reason = Zephyrine.RewardData.Reason;
 
 namespace Zephyrine;
@@ -21,59 +22,45 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
     /// <summary>What was found on the road, the rarest first; all else follows.</summary>
     static readonly RewardType[] _findOrder =
     [
-        RewardType.Artifact,
-        RewardType.TokenRegion,
-        RewardType.TokenCharacter,
-        RewardType.Character,
-        RewardType.Pet,
-        RewardType.Coins,
-        RewardType.Gems,
-        RewardType.Totem,
-        RewardType.Scroll,
-        RewardType.Attachment,
-        RewardType.Power,
+        Artifact,
+        TokenRegion,
+        TokenCharacter,
+        Character,
+        Pet,
+        Coins,
+        Gems,
+        Totem,
+        Scroll,
+        Attachment,
+        Power,
     ];
 
-    static readonly RewardType[] _starChests =
-    [
-        RewardType.DCWoodenChest,
-        RewardType.DCBronzeChest,
-        RewardType.DCSilverChest,
-        RewardType.DCGoldChest,
-    ];
+    static readonly RewardType[] _starChests = [DCWoodenChest, DCBronzeChest, DCSilverChest, DCGoldChest];
 
     /// <summary>Marks a chest that only shows what the stars had earned before.</summary>
     const int OnlyCompared = 1;
 
     /// <summary>False for what only stands beside the rewards, so that the player sees what has become of it.</summary>
     public static bool IsNews(RewardData reward) =>
-        reward.Type != RewardType.DCChestTransition && !(_starChests.Contains(reward.Type) && reward.SubValue == OnlyCompared);
+        reward.Type != DCChestTransition && !(_starChests.Contains(reward.Type) && reward.SubValue == OnlyCompared);
 
     public static List<RewardSection> Group(List<RewardData> rewards)
     {
         List<RewardSection> sections = [];
         foreach (var (heading, reasons) in _order)
             if (rewards.FindAll(r => reasons.Contains(r.AwardedFor) && !IsLoose(r)) is { Count: > 0 } own)
-                sections.Add(
-                    new(
-                        heading,
-                        reasons[0] switch
-                        {
-                            Reason.Pickup => Merge(own),
-                            Reason.NewChallenge => ShowStars(own),
-                            _ => own,
-                        }
-                    )
-                );
+            {
+                var shown =
+                    reasons[0] == Reason.Pickup ? Merge(own)
+                    : reasons[0] == Reason.NewChallenge ? ShowStars(own)
+                    : own;
+                sections.Add(new(heading, shown));
+            }
         if (rewards.FindAll(IsLoose) is { Count: > 0 } others)
-            sections.Add(
-                new(
-                    others.Exists(r => r.Type != others[0].Type) ? "获得"
-                        : others[0].Title.TrimEnd('!') is { Length: > 0 } title ? title
-                        : "奖励",
-                    others
-                )
-            );
+        {
+            string title = others.Exists(r => r.Type != others[0].Type) ? "获得" : others[0].Title.TrimEnd('!');
+            sections.Add(new(title.Length > 0 ? title : "奖励", others));
+        }
         return sections;
 
         // The hat of a set stays beside the find that completed it.
@@ -105,22 +92,18 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
     /// <summary>Stars of the day are shown as what they make of the chest that opens tomorrow.</summary>
     static List<RewardData> ShowStars(List<RewardData> rewards)
     {
-        if (rewards.FindLast(r => r.Type == RewardType.ChallengeStar) is not { } star)
+        if (rewards.FindLast(r => r.Type == ChallengeStar) is not { } star)
             return rewards;
         int before = Math.Clamp(star.SubValue, 0, _starChests.Length - 1),
-            now = Math.Clamp(
-                GameProfile.GetActiveUserData().ChallengeStarCount is > 0 and var count ? count : before + 1,
-                0,
-                _starChests.Length - 1
-            );
+            now = GameProfile.GetActiveUserData().ChallengeStarCount is > 0 and var count ? count : before + 1;
         var chest = Chest(before);
         chest.SubValue = OnlyCompared;
         return
         [
             chest,
-            new() { Type = RewardType.DCChestTransition },
-            Chest(now),
-            .. rewards.Where(r => r.Type != RewardType.ChallengeStar),
+            new() { Type = DCChestTransition },
+            Chest(Math.Min(now, _starChests.Length - 1)),
+            .. rewards.Where(r => r.Type != ChallengeStar),
         ];
 
         static RewardData Chest(int stars) =>

@@ -7,16 +7,9 @@ namespace Zephyrine;
 public sealed class UGUIRewardDialogWidget : Dialog
 {
     const float Width = 664,
-        Gap = 14,
         ListTop = 172,
         ListBottom = 206,
-        HeadingHeight = 54;
-    const int MostFlying = 6;
-    const float FlightGap = 0.16f,
-        FlightSeconds = 0.55f,
-        CellGap = 0.07f,
-        IconSize = 130,
-        HaloSize = 900;
+        FlightSeconds = 0.55f;
     static readonly Vector2 _chestPlace = new(0, -110);
 
     /// <summary>Where the icons that leave the chest come to rest.</summary>
@@ -24,9 +17,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     /// <summary>Half tones by which each of them sounds higher: its chord stays on the notes of the music.</summary>
     static readonly int[] _rise = [0, 2, 7, 12, 14];
-
-    /// <summary>Over the dimmed page: nothing but the treasure is to be seen.</summary>
-    static readonly Color _night = Color.Hex("14161ED8");
 
     Label _title = null!,
         _hint = null!;
@@ -39,7 +29,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _toggle = null!,
         _convert = null!;
     List<RewardData> _rewards = [];
-    Action? _finished;
     bool _isTapped,
         _isHurried,
         _isPresenting;
@@ -48,41 +37,22 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     protected override void Build(SceneObject page)
     {
-        Kit.Cover(page, "Anywhere", _night).Add(new Button { Clicked = OnChestTapped, Shrinks = false });
+        // Nothing but the treasure is to be seen.
+        Kit.Cover(page, "Anywhere", Color.Hex("14161ED8")).Add(new Button { Clicked = OnChestTapped, Shrinks = false });
         _chest = RewardChest.Create(page, _chestPlace);
         _flying = Kit.Node(page, "Flying", Frame.Fill());
         _title = Kit.Text(page, "", Frame.Above(100, -46, 40), 76, Kit.Gold, name: "Title");
         _hint = Kit.Text(page, "Tap To Open!", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
         // One or two rewards alone in the night would be lost.
-        _halo = Halo.Create(page, new(0, (ListBottom - ListTop) / 2), HaloSize);
+        _halo = Halo.Create(page, new(0, (ListBottom - ListTop) / 2), 900);
         _grid = RewardGrid.Create(page, ListTop, ListBottom);
-        _details = Kit.List(
-            page,
-            Frame.Fill((Screen.Width - Width) / 2, ListBottom, (Screen.Width - Width) / 2, ListTop),
-            Layout.Column(Gap),
-            name: "Details"
-        );
-        _accept = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 70, 380, 118), "收下奖励", 54, Hide, "Accept");
-        _convert = Kit.Button(
-            page,
-            "Button_Orange",
-            Frame.At(Frame.Bottom, 0, 70, 380, 118),
-            "Convert",
-            54,
-            () => _convert.Object.Active = false,
-            "Convert"
-        );
-        _toggle = Kit.IconButton(
-            page,
-            "Button_Wood",
-            Frame.At(Frame.Bottom, -268, 75, 108, 108),
-            "List",
-            () => ShowDetails(!_details.Object.Active),
-            "Toggle"
-        );
+        _details = Kit.List(page, Frame.Column(Width, ListBottom, ListTop), Layout.Column(14), name: "Details");
+        Frame below = Frame.At(Frame.Bottom, 0, 70, 380, 118),
+            beside = Frame.At(Frame.Bottom, -268, 75, 108, 108);
+        Main = _accept = Kit.Button(page, "Button_Green", below, "收下奖励", 54, Hide, "Accept");
+        _convert = Kit.Button(page, "Button_Orange", below, "Convert", 54, () => _convert.Object.Active = false, "Convert");
+        _toggle = Kit.IconButton(page, "Button_Wood", beside, "List", () => ShowDetails(!_details.Object.Active), "Toggle");
     }
-
-    public override Control? Main => _accept;
 
     /// <summary>Whether some rewards say what they were given for.</summary>
     bool HasDetails => _rewards.Exists(static r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
@@ -105,17 +75,15 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
     {
-        (_rewards, _finished) = (rewards, finished);
+        (_rewards, Closed) = (rewards, finished);
         // Hats and pets are tried on when the chest is open, so they are loaded now.
         AttachmentManager.SharedInstance.SyncAttachmentsForIds(
             rewards.Where(static r => r.Type == RewardType.Attachment).Select(static r => r.Value)
         );
         StopSteps();
         _isTapped = _isHurried = _isPresenting = false;
-        foreach (
-            var node in (SceneObject[])[_halo, _grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object]
-        )
-            node.Active = false;
+        _halo.Active = _grid.Object.Active = _details.Object.Active = _hint.Object.Active = false;
+        _accept.Object.Active = _toggle.Object.Active = _convert.Object.Active = false;
         // Until all has been shown, a press anywhere goes on.
         _grid.Object.GetOrAdd<Group>().IsInteractable = false;
         _title.Text = title;
@@ -138,16 +106,16 @@ public sealed class UGUIRewardDialogWidget : Dialog
         yield return Wait.RealSeconds(RewardChest.OpenSeconds);
 
         var sections = RewardSection.Group(_rewards);
-        var flying = sections.SelectMany(s => s.Rewards).Where(RewardSection.IsNews).Take(MostFlying).ToList();
+        var flying = sections.SelectMany(s => s.Rewards).Where(RewardSection.IsNews).Take(_destinations.Length).ToList();
         for (int i = 0; i < flying.Count && !_isHurried; i++)
         {
             Fly(flying[i], i);
-            yield return Wait.RealSeconds(FlightGap);
+            yield return Wait.RealSeconds(0.16f);
         }
         double end = Time.RealNow + FlightSeconds + 0.4;
         yield return Wait.Until(() => _isHurried || Time.RealNow >= end);
 
-        _chest.Leave();
+        _chest.Object.Active = false;
         _flying.DestroyChildrenNow();
         var cells = Fill(sections);
         ShowDetails(false);
@@ -160,7 +128,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             _grid.Follow(cell);
             Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.5f, CoinScale.PitchOf(i));
-            yield return Wait.RealSeconds(CellGap);
+            yield return Wait.RealSeconds(0.07f);
         }
         yield return Wait.RealSeconds(0.5f);
         if (cells.Exists(static c => c.IsDuplicate))
@@ -192,7 +160,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void Fly(RewardData reward, int number)
     {
-        var icon = RewardLook.Show(_flying, reward, Frame.Sized(IconSize));
+        var icon = RewardLook.Show(_flying, reward, Frame.Sized(130));
         Vector2 from = _chestPlace + new Vector2(0, 30),
             to = _destinations[number];
         Tween
@@ -202,11 +170,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
                 icon.LocalScale = new(0.2f + share);
             })
             .With(Ease.OutQuad);
-        AudioManager.Instance?.PlayFX(
-            AudioManager.Effects.chestAcceptReward,
-            0.8f,
-            MathF.Pow(2, _rise[Math.Min(number, _rise.Length - 1)] / 12f)
-        );
+        float pitch = MathF.Pow(2, _rise[Math.Min(number, _rise.Length - 1)] / 12f);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward, 0.8f, pitch);
     }
 
     List<RewardCell> Fill(List<RewardSection> sections)
@@ -217,17 +182,13 @@ public sealed class UGUIRewardDialogWidget : Dialog
         var all = sections.SelectMany(static s => s.Rewards).ToList();
         foreach (var section in sections)
         {
-            Kit.Text(details, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
+            Kit.Text(details, section.Heading, Frame.At(Frame.Top, 0, 0, Width, 54), 44, Kit.Gold, name: "Heading");
             foreach (var reward in section.Rewards.Where(RewardSection.IsNews))
-                rows[reward] = RewardRow.Create(
-                    details,
-                    reward,
-                    Width,
-                    all.SkipWhile(r => r != reward)
-                        .Skip(1)
-                        .Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue)
-                        .Sum(static r => r.Value)
-                );
+            {
+                var same = all.FindAll(r => (r.Type, r.SubValue) == (reward.Type, reward.SubValue));
+                int later = same.Skip(same.IndexOf(reward) + 1).Sum(static r => r.Value);
+                rows[reward] = RewardRow.Create(details, reward, Width, later);
+            }
         }
         return _grid.Show(sections, reward => HasDetails && rows.TryGetValue(reward, out var row) ? () => Explain(row) : null);
     }
@@ -235,7 +196,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
     void Explain(SceneObject row)
     {
         ShowDetails(true);
-        Arranger.ArrangeBelow(Page);
         _details.Centre(row.Area!, now: true);
     }
 
@@ -265,11 +225,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
     {
         if (!IsShown)
             return;
-        base.Hide();
         Reports.Send("RewardClose");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestLeave);
-        var finished = _finished;
-        _finished = null;
-        finished?.Invoke();
+        base.Hide();
     }
 }

@@ -4,25 +4,19 @@ namespace Zephyrine;
 public sealed class UGUIWinBackDialogWidget : Dialog
 {
     const float Width = 640,
-        Height = 620,
         CellWidth = 176,
         CellHeight = 210;
-    const string Greeting = "our gift to you for coming back! tap on the icons for more information";
 
     Label _text = null!;
     SceneObject _gifts = null!;
-    Button _ok = null!;
-
-    public override Control? Main => _ok;
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, Height), "Card").Object;
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, 620), "Card").Object;
         Kit.Text(card, "欢迎回来!", Frame.Above(84, -24, 30), 64, Kit.Gold, name: "Title");
         _gifts = Kit.Row(card, "Gifts", Frame.Above(CellHeight, -124, 20), 16);
-        _text = Kit.Text(card, "", Frame.Above(96, -352, 44), 30, Kit.Quiet, name: "Text");
-        _text.Wraps = true;
-        _ok = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 320, 104), "好的", 52, OnBackButtonPressed, "OK");
+        _text = Kit.Text(card, "", Frame.Above(96, -352, 44), 30, Kit.Quiet, name: "Text", wraps: true);
+        Main = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 320, 104), "好的", 52, OnBackButtonPressed, "OK");
     }
 
     public static void Open() => Open(DialogTurn.Last);
@@ -51,40 +45,25 @@ public sealed class UGUIWinBackDialogWidget : Dialog
                 CreateGift(gift);
         // However many there are, they stand in one row.
         _gifts.LocalScale = new(MathF.Min(1, (Width - 40) / ((CellWidth + 16) * Math.Max(1, _gifts.Children.Count))));
-        _text.Text = Greeting;
+        _text.Text = "our gift to you for coming back! tap on the icons for more information";
         Show();
     }
 
     void CreateGift(WBRewardsData gift)
     {
         var data = gift.rewardConfigData;
-        var cell = Kit.Button(
-            _gifts,
-            "Card_Gold",
-            Frame.Sized(CellWidth, CellHeight),
-            () => _text.Text = data.rewardDescription,
-            gift.rewardType.ToString()
-        ).Object;
-        Kit.Picture(
-            cell,
-            gift.rewardType switch
-            {
-                WinBackRewardType.ScrollMultiplier => "Scroll_Icon",
-                WinBackRewardType.TokenCollector => "Token",
-                WinBackRewardType.NoAds => "no_ads_icon",
-                _ => PotionsManager.GetPotionIconName((EPotiontype)data.potionId),
-            },
-            Frame.At(Frame.Top, 0, -14, 118, 118),
-            "Icon"
-        ).CatchesTouches = false;
-        var value = Kit.Text(
-            cell,
-            $"x{data.rewardValue:#,0}",
-            Frame.Below(52, 14, 12),
-            gift.isFlatReward ? 42 : 30,
-            Kit.Light,
-            name: "Value"
-        );
+        var place = Frame.Sized(CellWidth, CellHeight);
+        var cell = Kit.Button(_gifts, "Card_Gold", place, () => _text.Text = data.rewardDescription, gift.rewardType.ToString()).Object;
+        string icon = gift.rewardType switch
+        {
+            WinBackRewardType.ScrollMultiplier => "Scroll_Icon",
+            WinBackRewardType.TokenCollector => "Token",
+            WinBackRewardType.NoAds => "no_ads_icon",
+            _ => PotionsManager.GetPotionIconName((EPotiontype)data.potionId),
+        };
+        Kit.Picture(cell, icon, Frame.At(Frame.Top, 0, -14, 118, 118), "Icon").CatchesTouches = false;
+        string count = $"x{data.rewardValue:#,0}";
+        var value = Kit.Text(cell, count, Frame.Below(52, 14, 12), gift.isFlatReward ? 42 : 30, Kit.Light, name: "Value");
         if (gift.isFlatReward)
             return;
         var timer = value.Object.Add(new UGUIDigitalCountdownTimer { ExpiredText = "Expired" });

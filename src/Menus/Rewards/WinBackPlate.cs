@@ -1,19 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>How long the gifts for coming back still run; it opens them.</summary>
-public sealed class WinBackPlate : Component
+public sealed class WinBackPlate(UGUIDigitalCountdownTimer timer) : Component
 {
-    UGUIDigitalCountdownTimer _timer = null!;
-
     public static WinBackPlate Create(SceneObject parent, Frame frame)
     {
         var plate = Kit.Button(parent, "Plate_Counter", frame, UGUIWinBackDialogWidget.Open, "WinBack").Object;
         Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46));
         return plate.Add(
-            new WinBackPlate
-            {
-                _timer = Kit.Text(plate, "", Frame.Fill(56, 4, 12, 4), 28, Kit.Light).Object.Add<UGUIDigitalCountdownTimer>(),
-            }
+            new WinBackPlate(Kit.Text(plate, "", Frame.Fill(56, 4, 12, 4), 28, Kit.Light).Object.Add<UGUIDigitalCountdownTimer>())
         );
     }
 
@@ -22,6 +17,6 @@ public sealed class WinBackPlate : Component
         var longest = WinBackManager.GetHighestTimedReward();
         Object.Active = longest is not null;
         if (longest is not null)
-            _timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local);
+            timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local);
     }
 }

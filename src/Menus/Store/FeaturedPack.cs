@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>The best offer of the moment, with all that it holds.</summary>
-public sealed class FeaturedPack : Component
+public sealed class FeaturedPack(SceneObject words, SceneObject sky, Label line, DeedButton deed, Button whole) : Component
 {
     const float Height = 310,
         SkyHeight = 158,
@@ -9,17 +9,7 @@ public sealed class FeaturedPack : Component
         DeedWidth = 190,
         DeedHeight = 96,
         Room = WareCard.Width - 2 * Side - DeedWidth - 16,
-        CellGap = 10,
-        LargestCell = 0.68f;
-
-    /// <summary>More things than this stand in two rows, or nobody could tell what they are.</summary>
-    const int MostInARow = 4;
-
-    SceneObject _words = null!,
-        _sky = null!;
-    Label _text = null!;
-    DeedButton _deed = null!;
-    Button _whole = null!;
+        CellGap = 10;
 
     public static FeaturedPack Create(SceneObject shelf)
     {
@@ -29,26 +19,25 @@ public sealed class FeaturedPack : Component
         sky.Add(new Mask());
         var line = Frame.At(Frame.TopLeft, Side + 4, -78, WareCard.Width - 2 * Side, 38);
         return node.Add(
-            new FeaturedPack
-            {
-                _words = Kit.Node(node, "Words", Frame.Fill()),
-                _sky = sky,
-                _text = Kit.Text(node, "", line, 28, Kit.Quiet, Frame.Left, "Text"),
-                _deed = DeedButton.Create(node, Frame.At(Frame.BottomRight, -Side, 34, DeedWidth, DeedHeight), 46),
-                _whole = node.Add(new Button { Face = plate }),
-            }
+            new FeaturedPack(
+                Kit.Node(node, "Words", Frame.Fill()),
+                sky,
+                Kit.Text(node, "", line, 28, Kit.Quiet, Frame.Left, "Text"),
+                DeedButton.Create(node, Frame.At(Frame.BottomRight, -Side, 34, DeedWidth, DeedHeight), 46),
+                node.Add(new Button { Face = plate })
+            )
         );
     }
 
     /// <param name="text">It may count down.</param>
     public void Show(StoreItemInfo item, string text, string was, string ribbon, string location)
     {
-        _text.Text = text;
-        _words.Show((item.Title, was, ribbon), DrawWords);
-        StorePage.Offer(_deed, item, location);
-        _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
+        line.Text = text;
+        words.Show((item.Title, was, ribbon), DrawWords);
+        StorePage.Offer(deed, item, location);
+        whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
         // The player may have got some of it elsewhere, and the next sale may hold something else.
-        _sky.Show(item.Goods, (sky, _) => DrawContents(sky, item.GetRewards(GameProfile.GetActiveUserData())));
+        sky.Show(item.Goods, (sky, _) => DrawContents(sky, item.GetRewards(GameProfile.GetActiveUserData())));
     }
 
     static void DrawWords(SceneObject part, (string Title, string Was, string Ribbon) told)
@@ -62,9 +51,10 @@ public sealed class FeaturedPack : Component
 
     void DrawContents(SceneObject sky, List<RewardData> rewards)
     {
-        int rows = rewards.Count > MostInARow ? 2 : 1,
+        // More than four things stand in two rows, or nobody could tell what they are.
+        int rows = rewards.Count > 4 ? 2 : 1,
             columns = (rewards.Count + rows - 1) / rows;
-        float scale = MathF.Min(LargestCell, (Room - CellGap * (columns + 1)) / (columns * RewardCell.Width)),
+        float scale = MathF.Min(0.68f, (Room - CellGap * (columns + 1)) / (columns * RewardCell.Width)),
             height = MathF.Max(SkyHeight, rows * (RewardCell.Height * scale + CellGap) + CellGap);
         sky.Area!.Size = new(Room + 12, height);
         Object.Area!.Size = new(WareCard.Width, Height + height - SkyHeight);

@@ -1,12 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>One of several like things that stand side by side: its picture, what it holds, and its price.</summary>
-public sealed class GoodsTile : Component
+public sealed class GoodsTile(SceneObject look, Label time, DeedButton deed, Button whole) : Component
 {
     public const float Width = 210,
         Height = 298;
-    const float IconSize = 122,
-        SmallIconSize = 74;
+    const float IconSize = 122;
 
     /// <param name="Image">A remote one that takes the place of the icon, which stands in for an image that does not come.</param>
     /// <param name="Usual">What it holds without the offer, or other words.</param>
@@ -22,23 +21,17 @@ public sealed class GoodsTile : Component
         bool HasMore
     );
 
-    SceneObject _look = null!;
-    Label _time = null!;
-    DeedButton _deed = null!;
-    Button _whole = null!;
-
     public static GoodsTile Create(SceneObject parent, string name)
     {
         var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), name);
         var node = plate.Object;
         return node.Add(
-            new GoodsTile
-            {
-                _look = Kit.Node(node, "Look", Frame.Fill()),
-                _time = Kit.Text(node, "", Frame.Above(28, -46, 12), 22, Kit.Light, name: "Time"),
-                _whole = node.Add(new Button { Face = plate, IsEnabled = false }),
-                _deed = DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
-            }
+            new GoodsTile(
+                Kit.Node(node, "Look", Frame.Fill()),
+                Kit.Text(node, "", Frame.Above(28, -46, 12), 22, Kit.Light, name: "Time"),
+                DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
+                node.Add(new Button { Face = plate, IsEnabled = false })
+            )
         );
     }
 
@@ -51,8 +44,8 @@ public sealed class GoodsTile : Component
             : item.TellsAmount ? ("", false)
             : (item.Description, false);
         string badge = deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel : DealPage.RibbonOf(item);
-        _time.Text = DealPage.TimeLeftOf(item);
-        _look.Show(
+        time.Text = DealPage.TimeLeftOf(item);
+        look.Show(
             new Goods(
                 item.IconName,
                 item.IconImageUrl,
@@ -61,31 +54,25 @@ public sealed class GoodsTile : Component
                 usual,
                 isStruck,
                 badge,
-                HasMore: _time.Text + usual + badge != ""
+                HasMore: time.Text + usual + badge != ""
             ),
             Draw
         );
-        StorePage.Offer(_deed, item, "Store");
+        StorePage.Offer(deed, item, "Store");
         // Nobody buys a chest without knowing what may be in it.
-        _whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
-        _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
+        whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
+        whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
     }
 
     static void Draw(SceneObject tile, Goods goods)
     {
         var shine = Kit.Picture(tile, "Glow", Frame.At(Frame.Top, 0, -26, IconSize * 1.5f, IconSize * 1.4f), "Shine");
         (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
-        var (top, size) = goods.HasMore ? (-72, SmallIconSize) : (-50, IconSize);
+        var (top, size) = goods.HasMore ? (-72, 74) : (-50, IconSize);
         string sprite = Kit.Sprite(goods.Icon) is null ? "Question" : goods.Icon;
         var icon = Kit.Picture(tile, sprite, Frame.At(Frame.Top, 0, top, size, size), "Icon");
         icon.CatchesTouches = false;
-        if (goods.Image != "")
-        {
-            icon.Tint = Color.Clear;
-            var image = RemotePicture.Create(icon.Object, Frame.Fill());
-            image.Failed = () => icon.Tint = Color.White;
-            image.Show(goods.Image);
-        }
+        RemotePicture.Replace(icon, goods.Image);
         Ribbon.Draw(tile, goods.Badge, Frame.At(Frame.TopLeft, 2, -90, 72, 42), 26, -0.12f, "Badge");
         Kit.Text(tile, goods.Usual, Frame.Above(28, -142, 12), 24, Kit.Pale, name: "Usual").IsStruck = goods.IsStruck;
         Kit.Text(tile, goods.Title, Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title");

@@ -3,10 +3,8 @@ using static Zephyrine.GiftSystem;
 namespace Zephyrine;
 
 /// <summary>A small button for the one thing that a screen sells beside its own. It is there only as long as there is something.</summary>
-public sealed class OfferButton : Component
+public sealed class OfferButton(MenuButton button, GiftType screen) : Component
 {
-    GiftType _screen;
-    MenuButton _button = null!;
     StoreItemInfo? _item,
         _gift;
     PromotionsBundleConfigData? _bundle;
@@ -21,8 +19,7 @@ public sealed class OfferButton : Component
     }
 
     /// <summary>Lets a button that stands already make the offer.</summary>
-    public static OfferButton Over(MenuButton button, GiftType screen) =>
-        button.Object.Add(new OfferButton { _screen = screen, _button = button });
+    public static OfferButton Over(MenuButton button, GiftType screen) => button.Object.Add(new OfferButton(button, screen));
 
     /// <summary>The page has opened: another of its packs has its turn.</summary>
     public void Begin() => _gift = null;
@@ -30,13 +27,13 @@ public sealed class OfferButton : Component
     /// <summary>Chooses anew: on the title what the store shows there or the season praises, and then the pack of the screen.</summary>
     public void Refresh()
     {
-        bool isTitle = _screen == GiftType.MainPage;
+        bool isTitle = screen == GiftType.MainPage;
         _item = isTitle ? ZPKorvexStoreManager.Instance.GetTitleScreenItems().FirstOrDefault() : null;
         _bundle = isTitle && _item is null ? Promotions.GetPromotionsBundleWithLeastTimeSpan() : null;
         if (!IsOffering)
         {
             if (_gift is null || !isAvailableGift(_gift.ProductId))
-                _gift = getNextProduct(_screen);
+                _gift = getNextProduct(screen);
             _item = _gift;
         }
         Object.Active = IsOffering;
@@ -44,7 +41,7 @@ public sealed class OfferButton : Component
             _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate)
                 ? bundle.GetRemainingTime()
                 : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
-        _button.Note = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "";
+        button.Note = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "";
     }
 
     public void Open()
@@ -52,6 +49,6 @@ public sealed class OfferButton : Component
         if (_bundle is not null)
             UIPromotionsDialogWidget.Open();
         else if (_item is not null)
-            UIStoreProductPreviewWidget.Open(_item, _screen.ToString());
+            UIStoreProductPreviewWidget.Open(_item, screen.ToString());
     }
 }

@@ -3,9 +3,7 @@ namespace Zephyrine;
 /// <summary>The two potions that the runner takes along.</summary>
 public sealed class PotionBelt : Component
 {
-    const float Height = 146,
-        Side = 104,
-        Ghost = 0.2f;
+    const float Side = 104;
 
     static readonly PotionEquipType[] _slots = [PotionEquipType.Primary, PotionEquipType.Secondary];
 
@@ -13,7 +11,7 @@ public sealed class PotionBelt : Component
 
     public static PotionBelt Create(SceneObject parent)
     {
-        var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, Height), "Belt");
+        var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, 146), "Belt");
         plate.CatchesTouches = false;
         return plate.Object.Add<PotionBelt>();
     }
@@ -33,7 +31,7 @@ public sealed class PotionBelt : Component
         var stack = Player.GetPotionDataForEquipType(slot);
         bool isOpen = PotionsManager.IsPotionsEnabled;
         string icon = PotionsManager.GetPotionIconName(stack?.ptype ?? EPotiontype.Mirage, disabled: stack is null && !isOpen);
-        return (icon, stack is null && isOpen ? Ghost : 1, stack?.PotionCount ?? 0);
+        return (icon, stack is null && isOpen ? 0.2f : 1, stack?.PotionCount ?? 0);
     }
 
     static void Draw(SceneObject belt, (string Hint, (string, float, int) First, (string, float, int) Second) told)

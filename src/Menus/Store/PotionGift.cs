@@ -4,9 +4,8 @@ namespace Zephyrine;
 public static class PotionGift
 {
     /// <summary>Names this place to the advertisements.</summary>
-    const string Location = "WatchAdForPotions",
+    public const string Location = "WatchAdForPotions",
         Title = "神秘药水";
-    const int AlertID = -9;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static PotionsWatchAdsRewardConfigData Config => ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
@@ -67,7 +66,7 @@ public static class PotionGift
         if (!PotionsManager.IsPotionsEnabled || !IsDue)
             return;
         ZPAlertManager.Current.AddAlert(
-            new Reminder(AlertID, Title, () => Text, AdManager_Reward.Invite(), static () => IsDue, static () => Watch())
+            new Reminder(-9, Title, () => Text, AdManager_Reward.Invite(), static () => IsDue, static () => Watch())
             {
                 Priority = AlertMessagePriority.Critical,
                 NegativeButtonText = "No Thanks",

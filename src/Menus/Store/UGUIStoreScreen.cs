@@ -100,33 +100,20 @@ public sealed class UGUIStoreScreen : ZPMenu
         var wanted = StoreScreenConfigurationData;
         (_open, StoreScreenConfigurationData) = (wanted?.TabTypeParam ?? _open, null);
         if (wanted is not null)
-            Restrict(wanted);
-        LineUpTabs();
-        OfferRun(!IsInRun && wanted is not { ShowPlayButton: false });
-        base.OnActive();
-        Open(_open, wanted?.TargetCostType ?? CostType.None);
-    }
-
-    void Restrict(StoreScreenConfiguration wanted)
-    {
-        _only.Object.Active = wanted.RestrictToCurrencyPage;
-        foreach (var tab in _tabs)
-            tab.Page.Limits = wanted;
-    }
-
-    void LineUpTabs()
-    {
+        {
+            _only.Object.Active = wanted.RestrictToCurrencyPage;
+            foreach (var tab in _tabs)
+                tab.Page.Limits = wanted;
+        }
         var shown = _tabs.FindAll(tab => !_only.Object.Active && IsThere(tab.Type));
         foreach (var tab in _tabs)
             tab.Face.Object.Active = shown.Contains(tab);
         foreach (var (i, tab) in shown.Index())
             tab.Face.Object.Area!.Frame = PlaceOf(i, shown.Count);
-    }
-
-    void OfferRun(bool isOffered)
-    {
-        _play.Active = isOffered;
-        _shelves.Area!.Frame = Frame.Fill(bottom: isOffered ? PlayHeight : 0);
+        _play.Active = !IsInRun && wanted is not { ShowPlayButton: false };
+        _shelves.Area!.Frame = Frame.Fill(bottom: _play.Active ? PlayHeight : 0);
+        base.OnActive();
+        Open(_open, wanted?.TargetCostType ?? CostType.None);
     }
 
     /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>

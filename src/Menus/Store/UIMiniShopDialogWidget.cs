@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>The player lacks coins or gems: a few packs of them, and the way to the whole store.</summary>
 public sealed class UIMiniShopDialogWidget : Dialog
 {
-    const string CoinsTitle = "Add more Coins",
-        GemTitle = "Add more Gems";
     const int Slots = 3;
     const float Width = 700,
         Height = 590,
@@ -27,13 +25,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
         for (int i = 0; i < Slots; i++)
         {
             _tiles[i] = GoodsTile.Create(card, "Slot" + i);
-            _tiles[i].Object.Area!.Frame = Frame.At(
-                Frame.Top,
-                (i - (Slots - 1) / 2f) * (GoodsTile.Width + Gap),
-                -148,
-                GoodsTile.Width,
-                GoodsTile.Height
-            );
+            _tiles[i].Object.Area!.Position = new((i - (Slots - 1) / 2f) * (GoodsTile.Width + Gap), -148);
         }
         var place = Frame.At(Frame.Bottom, 0, 30, ButtonWidth, 94);
         _store = Kit.Button(card, "Button_Green", place, "去商店", "Shop", 40, GoToStore, "Store").Object.Area!;
@@ -55,8 +47,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
 
     void Show(CostType currency, string hint)
     {
-        (_currency, _title.Text, _hint.Text) = (currency, currency == CostType.Special ? GemTitle : CoinsTitle, hint);
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        (_currency, _title.Text, _hint.Text) = (currency, currency == CostType.Special ? "Add more Gems" : "Add more Coins", hint);
         Refresh();
         Show();
     }
@@ -89,11 +80,9 @@ public sealed class UIMiniShopDialogWidget : Dialog
     /// <summary>Closes the dialog, as the player has what he came for.</summary>
     void OnBought(string productId, List<RewardData> given) => Hide();
 
-    public override void Hide()
-    {
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
-        base.Hide();
-    }
+    protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+
+    protected override void Disabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
 
     void GoToStore()
     {

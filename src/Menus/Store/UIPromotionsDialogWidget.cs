@@ -12,22 +12,19 @@ public sealed class UIPromotionsDialogWidget : Dialog
 
     PromotionPage _bundles = null!;
     Area _card = null!;
-    Button _close = null!;
 
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, Height), "Card").Object;
         _card = card.Area!;
         Kit.Text(card, "限时特惠", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
-        _close = Kit.Close(card, Hide);
+        // Enter closes the page: a player who wants to go on must not be led to the store by the same key.
+        Main = Kit.Close(card, Hide);
         _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
         _bundles.Build(Head);
         var place = Frame.At(Frame.Bottom, 0, 28, 400, 100);
         Kit.Button(card, "Button_Green", place, "去商店", "Shop", 46, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), "Store");
     }
-
-    /// <summary>Enter closes the page: a player who wants to go on must not be led to the store by the same key.</summary>
-    public override Control? Main => _close;
 
     /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>
     public static bool Offer()

@@ -19,7 +19,6 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _picture = null!;
     DeedButton _deed = null!;
     Button _close = null!;
-    Action? _closed;
     StoreItemInfo _item = null!;
     string _location = "",
         _goods = "";
@@ -38,23 +37,19 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _figure.View.Height = 2.2f;
         _costume = Kit.Text(sky, "", Frame.Below(46, 12, 20), 34, Kit.Light, name: "Costume");
         _picture = RemotePicture.Create(sky, Frame.Fill(14, 14, 14, 14));
+        // In place of a picture that does not come there is always something to see.
+        _picture.Failed = ShowContents;
         _contents = Kit.List(sky, Frame.Fill(8, 10, 8, 10), Layout.Grid(Columns, Gap, Frame.Top), name: "Contents");
-        _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
-        _text.Wraps = true;
+        _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text", wraps: true);
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
-        page.Add(new EachSecond(Look));
+        page.Add(new EachSecond(Refresh));
     }
 
     /// <summary>An offer may hold more than the product, and end while somebody looks at it.</summary>
-    void Look()
+    void Refresh()
     {
-        Offer();
         if (_contents.Object.Active && _goods != _item.Goods)
-            ShowContents(_item);
-    }
-
-    void Offer()
-    {
+            ShowContents();
         (_title.Text, _text.Text) = (_item.Title, _item.Description);
         // A letter may lead to what the player has got meanwhile, or to what is sold only once.
         if (!_item.ProductData.IsEnabled || _item.IsOwned(GameProfile.GetActiveUserData()))
@@ -69,7 +64,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         WorldInfo.UISystemController?.Show<UIStoreProductPreviewWidget>(
             dialog =>
             {
-                dialog._closed = closed;
+                dialog.Closed = closed;
                 dialog.Show(item, location);
             },
             DialogTurn.Now
@@ -78,7 +73,6 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     void Show(StoreItemInfo item, string location)
     {
         (_item, _location) = (item, location);
-        Offer();
         var (product, deal) = (item.ProductData, item.GetActiveDeal());
         var character =
             product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id)
@@ -86,32 +80,26 @@ public sealed class UIStoreProductPreviewWidget : Dialog
                 : null;
         string picture = deal is { ShowcaseImageUrl.Length: > 0 } ? deal.ShowcaseImageUrl : deal?.PromptImageUrl ?? "";
         _costume.Text = character?.BundleInfo.CostumeName ?? "";
-        (_scenery.Object.Active, _figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (
-            character is not null,
-            character is not null,
-            character is null && picture.Length > 0,
-            false
-        );
+        _scenery.Object.Active = _figure.Object.Active = character is not null;
+        _picture.Object.Active = character is null && picture.Length > 0;
+        _contents.Object.Active = false;
+        Refresh();
         _card.Area!.Growth = new(Width, ViewHeight + Rest);
         Show();
-        // In place of a picture that does not come there is always something to see.
-        _picture.Failed = () => ShowContents(item);
         // The picture of another product may still be on its way.
         _picture.Show(character is null ? picture : null);
         if (character is not null)
             _figure.Show(character.CharacterId);
         else if (picture.Length == 0)
-            ShowContents(item);
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+            ShowContents();
         Arranger.ArrangeBelow(Page);
     }
 
-    void ShowContents(StoreItemInfo item)
+    void ShowContents()
     {
-        (_contents.Object.Active, _goods) = (true, item.Goods);
+        (_contents.Object.Active, _goods) = (true, _item.Goods);
         var list = _contents.Content!.Object;
-        Fill(item, list);
+        Fill(_item, list);
         int rows = (list.Children.Count + Columns - 1) / Columns;
         _card.Area!.Growth = new(Width, MathF.Min(ViewHeight + 100, rows * (RewardCell.Height + Gap) + 24) + Rest);
     }
@@ -158,12 +146,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
 
     void OnBought(string product, List<RewardData> given) => Hide();
 
-    public override void Hide()
-    {
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
-        base.Hide();
-        var closed = _closed;
-        _closed = null;
-        closed?.Invoke();
-    }
+    protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+
+    protected override void Disabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
 }

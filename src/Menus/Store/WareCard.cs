@@ -1,25 +1,16 @@
 namespace Zephyrine;
 
 /// <summary>One thing of the store in a row of its own: what it is, how much of it the player has, and what he can do with it now.</summary>
-public sealed class WareCard : Component
+public sealed class WareCard(Button button, SceneObject look, Label line, DeedButton deed) : Component
 {
     public const float Width = 656,
         Height = 152;
     const float Left = 138,
         DeedWidth = 176,
-        DeedHeight = 90,
         Room = Width - Left - DeedWidth - 34;
     const float GainWidth = 66,
         PipSize = 22,
-        PipGap = 5,
-        CountSize = 46;
-
-    /// <summary>Below the upper edge; without levels the words stand in the middle.</summary>
-    const float TitleTop = 14,
-        TitleTopAlone = 26,
-        LineHeight = 48;
-    static readonly Color _reached = Color.Hex("FFC23C"),
-        _ahead = Color.Hex("241610C0");
+        PipGap = 5;
 
     /// <param name="Count">On a badge, for what can be had more than once.</param>
     /// <param name="Level">Reached ones of all levels, for what grows.</param>
@@ -42,12 +33,8 @@ public sealed class WareCard : Component
         string Was = ""
     );
 
-    Button _button = null!;
-    SceneObject _look = null!;
-    Label _text = null!;
-
     /// <summary>Says what the press of the moment does.</summary>
-    public DeedButton Deed { get; private set; } = null!;
+    public DeedButton Deed => deed;
 
     public static WareCard Create(SceneObject parent, string name)
     {
@@ -55,13 +42,12 @@ public sealed class WareCard : Component
         button.IsEnabled = false;
         var node = button.Object;
         return node.Add(
-            new WareCard
-            {
-                _button = button,
-                _look = Kit.Node(node, "Look", Frame.Fill()),
-                _text = Kit.Text(node, "", default, 29, Kit.Pale, Frame.TopLeft, "Text"),
-                Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
-            }
+            new WareCard(
+                button,
+                Kit.Node(node, "Look", Frame.Fill()),
+                Kit.Text(node, "", default, 29, Kit.Pale, Frame.TopLeft, "Text"),
+                DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, 90), 36)
+            )
         );
     }
 
@@ -70,8 +56,8 @@ public sealed class WareCard : Component
     {
         set
         {
-            _button.Clicked = value;
-            _button.IsEnabled = value is not null;
+            button.Clicked = value;
+            button.IsEnabled = value is not null;
         }
     }
 
@@ -79,14 +65,15 @@ public sealed class WareCard : Component
     /// <param name="thing">Takes the place of the icon.</param>
     public void Tell(Ware ware, string text, RewardData? thing = null)
     {
-        ((Picture)_button.Face!).Sprite = Kit.Sprite(ware.IsChosen ? "Card_Gold" : "Card_Wood");
+        ((Picture)button.Face!).Sprite = Kit.Sprite(ware.IsChosen ? "Card_Gold" : "Card_Wood");
         bool isAlone = ware.Levels == 0;
-        float top = isAlone ? TitleTopAlone : TitleTop;
+        // Without levels the words stand in the middle.
+        float top = isAlone ? 26 : 14;
         // The levels take the place of a second line.
-        (_text.Text, _text.Wraps, _text.Look) = (text, isAlone, ware.IsChosen ? Kit.Quiet : Kit.Pale);
-        _text.Object.Area!.Frame = Frame.At(Frame.TopLeft, Left, -top - LineHeight, Room, isAlone ? 68 : 34);
-        Deed.Object.Area!.Position = new(-18, ware.Was == "" ? 2 : -12);
-        _look.Show((ware, thing?.Type, thing?.Value), (card, _) => Draw(card, ware, thing, top));
+        (line.Text, line.Wraps, line.Look) = (text, isAlone, ware.IsChosen ? Kit.Quiet : Kit.Pale);
+        line.Object.Area!.Frame = Frame.At(Frame.TopLeft, Left, -top - 48, Room, isAlone ? 68 : 34);
+        deed.Object.Area!.Position = new(-18, ware.Was == "" ? 2 : -12);
+        look.Show((ware, thing?.Type, thing?.Value), (card, _) => Draw(card, ware, thing, top));
     }
 
     static void Draw(SceneObject card, Ware ware, RewardData? thing, float top)
@@ -95,9 +82,13 @@ public sealed class WareCard : Component
         if (thing is not null)
             RewardLook.Show(well, thing, Frame.Sized(92, 98));
         else
-            DrawIcon(well, ware);
+        {
+            var icon = Kit.Picture(well, Kit.Sprite(ware.Icon) is null ? "Question" : ware.Icon, Frame.Fill(8, 8, 8, 8), "Icon");
+            icon.CatchesTouches = false;
+            RemotePicture.Replace(icon, ware.Image, beyond: 2);
+        }
         var count = Kit.Badge(well);
-        count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
+        count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, 46, 46);
         Kit.SetBadge(count, ware.Count);
         Ribbon.Draw(card, ware.Ribbon, Frame.At(Frame.TopLeft, -4, 10, 92, ware.Ribbon.Contains('\n') ? 80 : 56), 28, 0.14f);
         Kit.Text(card, ware.Title, Frame.At(Frame.TopLeft, Left, -top, Room, 46), 38, Kit.Gold, Frame.Left, "Title");
@@ -106,25 +97,13 @@ public sealed class WareCard : Component
             DrawLevels(card, ware);
     }
 
-    static void DrawIcon(SceneObject well, Ware ware)
-    {
-        var icon = Kit.Picture(well, Kit.Sprite(ware.Icon) is null ? "Question" : ware.Icon, Frame.Fill(8, 8, 8, 8), "Icon");
-        icon.CatchesTouches = false;
-        if (ware.Image == "")
-            return;
-        icon.Object.Active = false;
-        var image = RemotePicture.Create(well, Frame.Fill(6, 6, 6, 6));
-        image.Failed = () => icon.Object.Active = true;
-        image.Show(ware.Image);
-    }
-
     static void DrawLevels(SceneObject card, Ware ware)
     {
         var levels = Kit.Row(card, "Levels", Frame.At(Frame.BottomLeft, Left, 22, Room, PipSize), PipGap, Frame.Left);
         for (int i = 0; i < ware.Levels; i++)
         {
             var pip = Kit.Picture(levels, "Disc", Frame.Sized(PipSize));
-            (pip.CatchesTouches, pip.Tint) = (false, i < ware.Level ? _reached : _ahead);
+            (pip.CatchesTouches, pip.Tint) = (false, Color.Hex(i < ware.Level ? "FFC23C" : "241610C0"));
         }
         var place = Frame.At(Frame.BottomLeft, Left + ware.Levels * (PipSize + PipGap) + 2, 17, 2 * GainWidth + 32, 34);
         var gain = Kit.Row(card, "Gain", place, 4, Frame.Left);
@@ -138,10 +117,8 @@ public sealed class WareCard : Component
             if (text == "")
                 return;
             var label = Kit.Text(gain, text, Frame.Sized(0, 34), size, look);
-            label.Object.Area!.Size = new(
-                MathF.Min(label.NaturalWidth + 4, ware.Now == "" || ware.Next == "" ? 2 * GainWidth : GainWidth),
-                34
-            );
+            float most = ware.Now == "" || ware.Next == "" ? 2 * GainWidth : GainWidth;
+            label.Object.Area!.Size = new(MathF.Min(label.NaturalWidth + 4, most), 34);
         }
     }
 }

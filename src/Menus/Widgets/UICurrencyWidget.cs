@@ -89,6 +89,15 @@ public sealed class UICurrencyWidget(SceneObject well, MoneyType type, float sid
     /// <summary>What flies would have to wait until the dialog closes, and the purse in it would be wrong as long.</summary>
     bool IsInDialog => Object.Above<Dialog>() is not null;
 
+    /// <summary>Whether the player can pay a price; if not, he hears where to get more.</summary>
+    public static bool CanPay(CostType cost, int price)
+    {
+        if (GameProfile.GetActiveUserData().CanPay(cost, price))
+            return true;
+        OfferMore(cost);
+        return false;
+    }
+
     /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
     public static void OfferMore(CostType cost)
     {

@@ -260,6 +260,15 @@ public static class Kit
         );
     }
 
+    /// <summary>Lets a card end below what stands in its list.</summary>
+    public static void Fit(SceneObject card, ScrollView list, float least, float most)
+    {
+        Arranger.ArrangeBelow(card);
+        var area = card.Area!;
+        area.Size = area.Size with { Y = Math.Clamp(area.Size.Y - list.View.Size.Y + list.Content!.Size.Y, least, most) };
+        Arranger.ArrangeBelow(card);
+    }
+
     /// <summary>A bar whose knob can be moved.</summary>
     public static Slider Slider(SceneObject parent, Frame frame, float value, Action<float>? changed = null)
     {

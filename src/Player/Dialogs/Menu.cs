@@ -23,7 +23,7 @@ public abstract class Menu : BaseWidget
     public virtual bool IsQuestion => false;
 
     /// <summary>The control that Enter presses unless the player marks another; the largest button if null.</summary>
-    public virtual Control? Main => null;
+    public virtual Control? Main { get; protected set; }
 
     /// <summary>Called when Enter is pressed and there is no control to mark.</summary>
     public virtual void Proceed() { }

@@ -34,6 +34,19 @@ public sealed class RemotePicture : Component
         );
     }
 
+    /// <summary>Shows an image in place of an icon, which comes back when the image does not come.</summary>
+    /// <param name="beyond">Units that the image is larger on each side.</param>
+    public static void Replace(Picture icon, string image, float beyond = 0)
+    {
+        if (image == "")
+            return;
+        var frame = icon.Object.Area!.Frame;
+        icon.Object.Active = false;
+        var picture = Create(icon.Object.Parent!, frame with { Growth = frame.Growth + new Vector2(2 * beyond) });
+        picture.Failed = () => icon.Object.Active = true;
+        picture.Show(image);
+    }
+
     /// <summary>Shows another image; null shows nothing.</summary>
     public void Show(string? name)
     {

@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>Explains something page by page, each with a title and a picture. The first page leads back out, the last one is an answer.</summary>
 public sealed class UISequentialImageDialogScreen : UIDialogWidget
 {
-    const float ImageHeight = 420;
-
     public sealed record UISequentialImageElement(string TitleText, string ImageTextureUrl);
 
     public sealed class UISequentialImageDialogConfiguration
@@ -63,7 +61,7 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
     protected override void AddContent(SceneObject card, float width)
     {
         if (_sequence.DialogElements[_page].ImageTextureUrl is { Length: > 0 } image)
-            RemotePicture.Create(card, Frame.At(Frame.Top, 0, 0, width, ImageHeight)).Show(image);
+            RemotePicture.Create(card, Frame.At(Frame.Top, 0, 0, width, 420)).Show(image);
     }
 
     public override void ProcessButtonClick(DialogChoice choice)

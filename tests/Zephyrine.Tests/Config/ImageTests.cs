@@ -187,8 +187,8 @@ public sealed class WebTextureTests : BundleKit
             for (int i = 0; i < 60; i++)
                 Game.Tick();
             var icon = tile.Object.Find("Icon")!;
-            bool hasImage = icon.Find("Image")?.Get<Picture>()!.Image is not null;
-            Assert.Equal((image == _terrace.TextureName, !hasImage), (hasImage, icon.Get<Picture>()!.Tint.A > 0));
+            bool hasImage = tile.Object.Find("Image")?.Get<Picture>()!.Image is not null;
+            Assert.Equal((image == _terrace.TextureName, !hasImage), (hasImage, icon.Active));
         }
     }
 

@@ -18,17 +18,9 @@ public sealed class AbilityPage : StorePage
             if (owner >= 0 && !Player.IsCharacterPurchased(owner) && !CharacterManager.SharedInstance.IsCharacterAvailable(owner))
                 continue;
             var card = Card("Ability" + ability);
-            card.Tell(
-                new(
-                    level.iconName ?? "",
-                    level.title,
-                    Level: reached,
-                    Levels: levels.Count,
-                    Now: reached > 0 ? ArtifactStore.GetArtifactProtoData(levels[reached - 1])?.buffDescription ?? "" : "",
-                    Next: next < 0 ? "" : level.buffDescription
-                ),
-                level.description
-            );
+            string now = reached > 0 ? ArtifactStore.GetArtifactProtoData(levels[reached - 1])?.buffDescription ?? "" : "",
+                then = next < 0 ? "" : level.buffDescription;
+            card.Tell(new(level.iconName ?? "", level.title, 0, reached, levels.Count, now, then), level.description);
             if (owner >= 0 && !Player.IsCharacterPurchased(owner))
                 card.Deed.Offer("Button_Dark", $"需要{CharacterManager.GetCharacterDataByCharacterId(owner)?.DisplayName}", null, "Lock");
             else if (next < 0)
@@ -42,11 +34,8 @@ public sealed class AbilityPage : StorePage
 
     void Learn(ArtifactProtoData level)
     {
-        if (!Player.CanAffordArtifact(level.id))
-        {
-            UICurrencyWidget.OfferMore(level.costType);
+        if (!UICurrencyWidget.CanPay(level.costType, level.cost))
             return;
-        }
         Player.PurchaseArtifact(level.id);
         Celebrate();
     }

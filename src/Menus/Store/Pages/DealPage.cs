@@ -38,10 +38,15 @@ public sealed class DealPage : StorePage
             .MaxBy(static item => (!item.IsResting, IsShowcase(item), SavingOf(item)));
         _featured.Object.Active = best is not null;
         foreach (var item in items)
+        {
+            string left = TimeLeftOf(item);
             if (item == best)
-                Feature(item);
+                _featured.Show(item, left.Length > 0 ? left : item.Description, WasPriceOf(item), RibbonOf(item), "Deal_Store");
             else
-                Show(item);
+                // A character may have the same number as a region.
+                Tell(Card((item.ProductData.ProductType == DealProductType.Region ? "Region " : "") + item.ProductId), item, "Deal_Store");
+            item.ProcessHasSeenDeal();
+        }
         foreach (var wall in walls)
             Show(wall);
         ShowGifts(best);
@@ -57,11 +62,8 @@ public sealed class DealPage : StorePage
             return;
         HashSet<StoreItemInfo?> shown = [best];
         foreach (var (item, left) in LimitActivityData.GetActiveGifts())
-        {
-            if (!shown.Add(item))
-                continue;
-            ShowGift(item, "限时", $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}");
-        }
+            if (shown.Add(item))
+                ShowGift(item, "限时", $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}");
         foreach (var item in GiftSystem.GetAvailableGifts())
             if (shown.Add(item))
                 ShowGift(item);
@@ -104,21 +106,6 @@ public sealed class DealPage : StorePage
             card.Deed.Offer("Button_Blue", "去看看", () =>
                 offers.Visit(wall, static () => UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。"))
             );
-    }
-
-    void Feature(StoreItemInfo item)
-    {
-        string left = TimeLeftOf(item);
-        _featured.Show(item, left.Length > 0 ? left : item.Description, WasPriceOf(item), RibbonOf(item), "Deal_Store");
-        item.ProcessHasSeenDeal();
-    }
-
-    void Show(StoreItemInfo item)
-    {
-        // A character may have the same number as a region.
-        string name = item.ProductData.ProductType == DealProductType.Region ? $"Region {item.ProductId}" : item.ProductId;
-        Tell(Card(name), item, "Deal_Store");
-        item.ProcessHasSeenDeal();
     }
 
     /// <summary>Lets a card make the offer.</summary>

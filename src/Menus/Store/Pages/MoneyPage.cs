@@ -6,7 +6,6 @@ public sealed class MoneyPage : StorePage
     const int Columns = 3;
 
     readonly Dictionary<string, (SceneObject Head, SceneObject Row)> _sections = [];
-    readonly Dictionary<(string Section, string Product), GoodsTile> _tiles = [];
 
     /// <summary>What brings a kind of money.</summary>
     public static List<StoreItemInfo> GetPacks(CostType money) =>
@@ -51,10 +50,10 @@ public sealed class MoneyPage : StorePage
             && ZPKeldaStoreManager.Instance.TakesMoney
             && Player is { iapPurchaseCount: < 1, iapMoneySpent: < 1 };
         if (_present.Object.Active)
-            _present.Tell(
-                new("Gift", gift!.ProductData.Title),
-                $"{gift.ProductData.Description}: {string.Join("、", gift.GetRewards(Player).Where(RewardLook.Exists).Select(RewardLook.TextOf))}"
-            );
+        {
+            var things = gift!.GetRewards(Player).Where(RewardLook.Exists).Select(RewardLook.TextOf);
+            _present.Tell(new("Gift", gift.ProductData.Title), $"{gift.ProductData.Description}: {string.Join("、", things)}");
+        }
     }
 
     /// <summary>Brings what a player came for into view.</summary>
@@ -76,8 +75,7 @@ public sealed class MoneyPage : StorePage
         List<SceneObject> shown = [];
         foreach (var item in items)
         {
-            if (!_tiles.TryGetValue((title, item.ProductId), out var tile))
-                _tiles[(title, item.ProductId)] = tile = GoodsTile.Create(section.Row, item.ProductId);
+            var tile = section.Row.Find(item.ProductId)?.Get<GoodsTile>() ?? GoodsTile.Create(section.Row, item.ProductId);
             tile.Show(item);
             shown.Add(tile.Object);
         }

@@ -3,10 +3,6 @@ namespace Zephyrine;
 /// <summary>The potions: the player buys them one by one, and takes two kinds along into his runs.</summary>
 public sealed class PotionPage : StorePage
 {
-    /// <summary>Names this place to the reports.</summary>
-    const string Location = "WatchAdForPotions";
-    const string Surprise = "Surprise";
-
     PotionBelt _belt = null!;
 
     protected override void Furnish() => _belt = PotionBelt.Create(Shelf);
@@ -19,7 +15,7 @@ public sealed class PotionPage : StorePage
         OfferVideo();
         foreach (var potion in PotionsManager.Config.potionsList)
         {
-            bool isProduct = potion._PurchaseCostType == CostType.RealMoney && IsValidProductID(potion._ProductID);
+            bool isProduct = potion is { _PurchaseCostType: CostType.RealMoney, _ProductID: { Length: > 0 } id } && !id.Contains("DUMMY");
             var product = isProduct ? Store.GetStoreItemInforFromProductID(potion._ProductID) : null;
             bool isForSale =
                 potion._UnlockEnabled && (product is not null || potion._PurchaseCostType is CostType.Coin or CostType.Special);
@@ -37,22 +33,20 @@ public sealed class PotionPage : StorePage
             if (!isForSale)
                 card.Deed.Offer("Button_Green", isPacked ? "放下" : "带上", () => Pack(kind));
             else if (product is not null)
-                Offer(card.Deed, product, Location);
+                Offer(card.Deed, product, PotionGift.Location);
             else
                 card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
             card.Pressed = count > 0 ? () => Pack(kind) : null;
         }
     }
 
-    static bool IsValidProductID(string id) => id.Length > 0 && !id.Contains("DUMMY");
-
     /// <summary>A surprise for a video, now and then.</summary>
     void OfferVideo()
     {
         if (!PotionGift.IsOffered)
             return;
-        var card = Card(Surprise);
-        card.Tell(new("store_potions", "神秘药水"), PotionGift.Text);
+        var card = Card("Surprise");
+        card.Tell(new("store_potions", PotionGift.Title), PotionGift.Text);
         if (PotionGift.Left is { Ticks: > 0 } wait)
             card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
         else
@@ -61,11 +55,8 @@ public sealed class PotionPage : StorePage
 
     void Buy(PotionSetConfigData potion)
     {
-        if (!Player.PurchasePotion(potion._PotionType, 1))
-        {
-            UICurrencyWidget.OfferMore(potion._PurchaseCostType);
+        if (!UICurrencyWidget.CanPay(potion._PurchaseCostType, potion._Price) || !Player.PurchasePotion(potion._PotionType, 1))
             return;
-        }
         if (PotionBelt.HasRoom && !PotionBelt.Holds(potion._PotionType))
             PotionBelt.Toggle(potion._PotionType);
         Celebrate();

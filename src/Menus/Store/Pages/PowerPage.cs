@@ -57,11 +57,8 @@ public sealed class PowerPage : StorePage
 
     void Buy(BasePower power)
     {
-        if (!Player.CanAffordPower(power.PowerID))
-        {
-            UICurrencyWidget.OfferMore(power.CostType);
+        if (!UICurrencyWidget.CanPay(power.CostType, power.Cost))
             return;
-        }
         Player.PurchasePower(power.PowerID);
         Equip(power);
         Celebrate();
@@ -101,12 +98,7 @@ public sealed class PowerPage : StorePage
 
     void Pay(BasePower power, int cost)
     {
-        if (!Player.CanPay(CostType.Special, cost))
-        {
-            UICurrencyWidget.OfferMore(CostType.Special);
-            return;
-        }
-        if (!Player.CreateBuff(BuffType.Powerup, power.PowerID, power.ProtoBuff))
+        if (!UICurrencyWidget.CanPay(CostType.Special, cost) || !Player.CreateBuff(BuffType.Powerup, power.PowerID, power.ProtoBuff))
             return;
         Player.RemoveCurrency(CostType.Special, cost, nameof(RewardData.Reason.PowerupBuff), power.Title);
         Celebrate();

@@ -17,8 +17,7 @@ public sealed class ScrollPage : StorePage
         var purse = Kit.Picture(Shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, 130), "Purse").Object;
         Kit.Picture(purse, "Scroll_Icon", Frame.At(Frame.Left, 26, 0, 92, 92), "Icon");
         _count = Kit.Text(purse, "", Frame.At(Frame.Left, 130, 0, 130, 80), 62, Kit.Gold, Frame.Left, "Count");
-        _advice = Kit.Text(purse, "", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left, "Advice");
-        _advice.Wraps = true;
+        _advice = Kit.Text(purse, "", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left, "Advice", wraps: true);
     }
 
     protected override void Fill()
@@ -54,12 +53,7 @@ public sealed class ScrollPage : StorePage
 
     void Buy(ScrollItemConfigData item, int price)
     {
-        if (!Player.CanPay(CostType.Scroll, price))
-        {
-            UICurrencyWidget.OfferMore(CostType.Scroll);
-            return;
-        }
-        if (ScrollsManager.Purchase(Player, item) is not { Count: > 0 } bought)
+        if (!UICurrencyWidget.CanPay(CostType.Scroll, price) || ScrollsManager.Purchase(Player, item) is not { Count: > 0 } bought)
             return;
         GainDialog.Tell(bought);
         Celebrate();
