@@ -36,13 +36,8 @@ public sealed class ArtifactCard(CollectableData thing, SceneObject look, DeedBu
         int unsold = found is not null && thing.HasReward ? found.NumFound - found.NumRewarded : 0;
         look.Show((_picture, found is not null, unsold), Draw);
         sell.Object.Active = unsold > 0;
-        if (unsold > 0)
-            sell.Offer(
-                "Button_Orange",
-                UGUIScreenHelper.GetDefaultFormattedStatString(thing.RewardAmount),
-                Sell,
-                thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin"
-            );
+        string icon = thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin";
+        sell.Offer("Button_Orange", UGUIScreenHelper.GetDefaultFormattedStatString(thing.RewardAmount), Sell, icon);
     }
 
     void Draw(SceneObject card, (Sprite? Picture, bool IsFound, int Unsold) told)

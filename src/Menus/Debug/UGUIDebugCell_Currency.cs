@@ -57,21 +57,18 @@ public sealed class UGUIDebugCell_Currency : DebugPage
 
     void OnCurrencyButton(RewardType type, int amount)
     {
+        var cost = type switch
+        {
+            RewardType.Coins => CostType.Coin,
+            RewardType.Gems => CostType.Special,
+            _ => CostType.Scroll,
+        };
         if (type == RewardType.MissionKey)
             Player.MissionKeyCount = Math.Max(0, Player.MissionKeyCount + (_takes ? -amount : amount));
         else if (!_takes)
             Player.AwardCurrency(type, amount, AwardCurrencyReason);
         else
-            Player.RemoveCurrency(
-                type switch
-                {
-                    RewardType.Coins => CostType.Coin,
-                    RewardType.Gems => CostType.Special,
-                    _ => CostType.Scroll,
-                },
-                amount,
-                AwardCurrencyReason
-            );
+            Player.RemoveCurrency(cost, amount, AwardCurrencyReason);
     }
 
     void AddTokens(CharacterData[] runners)

@@ -105,15 +105,12 @@ public sealed class UIMapLTODialogWidget : Dialog
         else if (isForCoins)
             _deed.Offer("Button_Dark", "解锁", null);
         else if (GetNearestProductForRequiredGems(lack) is { } pack)
-            _deed.Offer(
-                "Button_Orange",
-                $"{pack.GetQuantities()[CostType.Special]}  {pack.Price}",
-                () => ZPKeldaStoreManager.Instance.PurchaseProduct(pack, "RegionLTO"),
-                "Icon_Gem"
-            );
+            _deed.Offer("Button_Orange", $"{pack.GetQuantities()[CostType.Special]}  {pack.Price}", () => Buy(pack), "Icon_Gem");
         else
             _deed.Offer("Button_Green", "去商店", static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), "Shop");
     }
+
+    static void Buy(StoreItemInfo pack) => ZPKeldaStoreManager.Instance.PurchaseProduct(pack, "RegionLTO");
 
     /// <summary>Null when no gems are sold.</summary>
     static StoreItemInfo? GetNearestProductForRequiredGems(int gems) =>

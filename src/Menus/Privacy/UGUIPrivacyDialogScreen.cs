@@ -48,12 +48,8 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         _isAgePage = false;
         int count = Manager.Questions.Count - 1;
         var card = Clear(Manager.Texts["consent.playerprivacy"], MathF.Min(HighestCard, 260 + FormHeight * count));
-        var list = Kit.List(
-            card,
-            Frame.Fill(Side - 12, 150, Side - 12, 130),
-            Layout.Column(18, widens: true),
-            name: "Forms"
-        ).Content!.Object;
+        var place = Frame.Fill(Side - 12, 150, Side - 12, 130);
+        var list = Kit.List(card, place, Layout.Column(18, widens: true), name: "Forms").Content!.Object;
         for (int i = 1; i <= count; i++)
         {
             var question = Manager.Questions[i];

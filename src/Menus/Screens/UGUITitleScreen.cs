@@ -73,23 +73,14 @@ public sealed class UGUITitleScreen : ZPMenu
             .Draw(static () => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.HighScore), DrawRecord);
 
         var button = Frame.At(Frame.Top, 0, 0, SideSize, SideSize);
-        const float columnHeight = 4 * SideStep,
-            gap = SideStep - SideSize;
-        var leftPlace = Frame.At(Frame.TopLeft, SideEdge, SideTop, SideSize, columnHeight);
-        var leftColumn = Kit.Grid(left, "Column", leftPlace, columns: 1, gap, Frame.Top);
+        var leftColumn = Column(left, Frame.TopLeft, SideEdge);
         _daily = DailyPlate.Create(leftColumn, button);
         _totem = TotemPlate.Create(leftColumn, button);
-        var rightPlace = Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, columnHeight);
-        _rightColumn = Kit.Grid(right, "Column", rightPlace, columns: 1, gap, Frame.Top);
-        Add("FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners, static () => LocalLeaderboard.IsEnabled ? 0 : null);
-        // Achievements stand behind the leaderboard where there is one.
-        Add("FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements, static () =>
-            !LocalLeaderboard.IsEnabled && KorvexGameServicesManager.IsGameServiceAvailable ? 0 : null
-        );
-        Add("UGUIWatchAdsScreen", "Video", "免费奖励", To("UGUIWatchAdsScreen"), static () =>
-            CanWatch && SocialWatchAdsManager.CanShow() ? SocialWatchAdsManager.Open : null
-        );
-        Add("Classic", "Relic", "经典模式", EnterClassic, static () => 0);
+        _rightColumn = Column(right, Frame.TopRight, -SideEdge);
+        Add("FE_Leaderboard", "Trophy", "排行榜", static () => LocalLeaderboard.IsEnabled ? 0 : null, OpenTopRunners);
+        Add("FE_Achievements", "Trophy", "成就", CountAchievements, ZPGameServicesHelper.OpenAchievements);
+        Add("UGUIWatchAdsScreen", "Video", "免费奖励", CountDailyVideos);
+        MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", EnterClassic);
 
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 328, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -10, 334, 174, 56));
@@ -99,47 +90,31 @@ public sealed class UGUITitleScreen : ZPMenu
         // Last, so that its tray opens before everything else.
         _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", "更多");
         NewsButtons.Create(leftColumn, _more, button);
-        AddMore("UGUICoinSet", "Icon_Coin", "金币样式", To("UGUICoinSet"), static () => 0);
-        AddMore("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店", To("UGUIScrollStoreScreen"), static () =>
-            ScrollsManager.IsScrollsEnabled(CheckFTUE: true) ? ScrollPage.CountNews() : null
-        );
-        AddMore("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼", To("UGUIWeeklyRewardsAdScreen"), static () => !CanWatch
-            || !WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable
-                ? null
-            : WeeklyFeaturedRewardManager.IsExpiring ? 1
-            : 0);
-        _boost = AddMore("FE_RewardedAd", "powerup_coin_bonus", "Boost", To("FE_RewardedAd"), static () => !IsExperienced
-            || !RewardedAdManager.IsBoostOn
-                ? null
-            : RewardedAdManager.IsBoosted ? 0
-            : CanWatch || GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? 1
-            : null);
-        AddMore("MoreGames", "Play", "更多游戏", OpenMoreGames, static () => PlatformGameSettings.MoreGamesURL.Length > 0 ? 0 : null);
+        _more.AddMenu("UGUICoinSet", "Icon_Coin", "金币样式", To("UGUICoinSet"));
+        AddMore("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店", CountScrollWares);
+        AddMore("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼", CountWeeklyPrizes);
+        AddMore("FE_RewardedAd", "powerup_coin_bonus", "Boost", CountBoosts);
+        _boost = _guests[^1].Button;
+        AddMore("MoreGames", "Play", "更多游戏", static () => PlatformGameSettings.MoreGamesURL.Length > 0 ? 0 : null, OpenMoreGames);
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
 
         void Behind(string name, Frame frame, Action clicked) =>
             Kit.Node(page, name, frame).Add(new Shade { Tint = Color.Clear }).Object.Add(new Button { Clicked = clicked, Shrinks = false });
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
-        void Add(string name, string icon, string text, Action clicked, Func<int?> countNews) =>
-            _guests.Add((MenuButton.Create(_rightColumn, button, name, icon, text, clicked), countNews));
-        MenuButton AddMore(string name, string icon, string text, Action clicked, Func<int?> countNews)
-        {
-            var more = _more.AddMenu(name, icon, text, clicked);
-            _guests.Add((more, countNews));
-            return more;
-        }
+        static SceneObject Column(SceneObject edge, Vector2 corner, float aside) =>
+            Kit.Grid(edge, "Column", Frame.At(corner, aside, SideTop, SideSize, 4 * SideStep), columns: 1, SideStep - SideSize, Frame.Top);
+        void Add(string name, string icon, string text, Func<int?> countNews, Action? clicked = null) =>
+            _guests.Add((MenuButton.Create(_rightColumn, button, name, icon, text, clicked ?? To(name)), countNews));
+        void AddMore(string name, string icon, string text, Func<int?> countNews, Action? clicked = null) =>
+            _guests.Add((_more.AddMenu(name, icon, text, clicked ?? To(name)), countNews));
     }
 
     static void DrawRecord(SceneObject place, int best)
     {
-        if (best > 0)
-            Kit.Text(
-                Kit.Picture(place, "Plate_Well", Frame.Fill()).Object,
-                $"最高得分 {best:#,##0}",
-                Frame.Fill(16, 4, 16, 4),
-                28,
-                Kit.Light
-            );
+        if (best == 0)
+            return;
+        var plate = Kit.Picture(place, "Plate_Well", Frame.Fill()).Object;
+        Kit.Text(plate, $"最高得分 {best:#,##0}", Frame.Fill(16, 4, 16, 4), 28, Kit.Light);
     }
 
     /// <summary>Each part comes from its own edge, and leaves by it.</summary>
@@ -155,6 +130,24 @@ public sealed class UGUITitleScreen : ZPMenu
     /// <summary>A player who has run some times may be offered prizes for watching.</summary>
     static bool IsExperienced => HasRun && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun);
     static bool CanWatch => IsExperienced && AdManager.IsAdAvailable(AdType.Video);
+
+    /// <summary>Achievements stand behind the leaderboard where there is one.</summary>
+    static int? CountAchievements() => !LocalLeaderboard.IsEnabled && KorvexGameServicesManager.IsGameServiceAvailable ? 0 : null;
+
+    static int? CountDailyVideos() => CanWatch && SocialWatchAdsManager.CanShow() ? SocialWatchAdsManager.Open : null;
+
+    static int? CountScrollWares() => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) ? ScrollPage.CountNews() : null;
+
+    static int? CountWeeklyPrizes() =>
+        !CanWatch || !WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable ? null
+        : WeeklyFeaturedRewardManager.IsExpiring ? 1
+        : 0;
+
+    static int? CountBoosts() =>
+        !IsExperienced || !RewardedAdManager.IsBoostOn ? null
+        : RewardedAdManager.IsBoosted ? 0
+        : CanWatch || GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? 1
+        : null;
 
     public override void OnActive()
     {

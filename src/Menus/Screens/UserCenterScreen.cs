@@ -29,20 +29,11 @@ public sealed class UserCenterScreen : ZPMenu
         Add("退出登录", "LoginOut", OnLoginOut);
         Add("删除账号", "DeleteAccount", DeleteAccount, "Button_Red");
 
-        void Add(string text, string name, Action clicked, string plate = "Button_Wood", string? report = null, string how = "") =>
-            Kit.Button(
-                card,
-                plate,
-                Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight),
-                text,
-                40,
-                () =>
-                {
-                    clicked();
-                    Reports.Send("SettingPage", (report ?? name, how));
-                },
-                name
-            );
+        void Add(string text, string name, Action clicked, string plate = "Button_Wood", string? report = null, string how = "")
+        {
+            clicked += () => Reports.Send("SettingPage", (report ?? name, how));
+            Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, 40, clicked, name);
+        }
     }
 
     static void ShowPrivacyPolicy()
