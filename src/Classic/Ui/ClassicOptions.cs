@@ -6,19 +6,19 @@ public sealed class ClassicOptions : ZP1_BasePanel
     const float RowHeight = 96,
         SecondsToKeep = 0.3f;
 
-    Slider _sound = null!,
-        _music = null!,
-        _sensitivity = null!;
-    Toggle _lessons = null!;
+    static ZP1_AudioManager Sounds => ZP1_AudioManager.Instance!;
+    static ZP1_TouchInput Touch => ZP1_TouchInput.Instance!;
 
     protected override void Build(SceneObject content)
     {
         var card = Card(content, "设置", 700);
-        _sound = Row(card, 0, "音效", value => ZP1_AudioManager.Instance!.SoundVolume = value);
-        _music = Row(card, 1, "音乐", value => ZP1_AudioManager.Instance!.MusicVolume = value);
-        _sensitivity = Row(card, 2, "灵敏度", value => ZP1_TouchInput.Instance!.Sensitivity = value);
+        Row(card, 0, "音效", static () => Sounds.SoundVolume, static value => Sounds.SoundVolume = value);
+        Row(card, 1, "音乐", static () => Sounds.MusicVolume, static value => Sounds.MusicVolume = value);
+        Row(card, 2, "灵敏度", static () => Touch.Sensitivity, static value => Touch.Sensitivity = value);
         Name(card, 3, "教程");
-        _lessons = Kit.Switch(card, Frame.At(Frame.TopRight, -60, Top(3) - 8, 116, 62), false, value => ClassicLessons.IsWanted = value);
+        var place = Frame.At(Frame.TopRight, -60, Top(3) - 8, 116, 62);
+        var lessons = Kit.Switch(card, place, false, static value => ClassicLessons.IsWanted = value);
+        card.Add(new EachSecond(() => lessons.SetQuietly(ClassicLessons.IsWanted)));
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 36, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
     }
 
@@ -27,7 +27,7 @@ public sealed class ClassicOptions : ZP1_BasePanel
     static void Name(SceneObject card, int row, string name) =>
         Kit.Text(card, name, Frame.At(Frame.TopLeft, 50, Top(row), 150, 76), 42, Kit.Pale, Frame.Left);
 
-    Slider Row(SceneObject card, int row, string name, Action<float> changed)
+    void Row(SceneObject card, int row, string name, Func<float> tell, Action<float> changed)
     {
         Name(card, row, name);
         var slider = Kit.Slider(card, Frame.At(Frame.TopRight, -60, Top(row) - 22, 330, 32), 0, changed);
@@ -38,20 +38,12 @@ public sealed class ClassicOptions : ZP1_BasePanel
             CancelDelay(nameof(Keep));
             Delay(SecondsToKeep, Keep, nameof(Keep));
         };
-        return slider;
+        card.Add(new EachSecond(() => slider.SetQuietly(tell())));
     }
 
     static void Keep()
     {
         World.Current.Settings.Save();
         GameProfile.SharedInstance.Serialize();
-    }
-
-    protected override void Refresh()
-    {
-        _sound.SetQuietly(ZP1_AudioManager.Instance!.SoundVolume);
-        _music.SetQuietly(ZP1_AudioManager.Instance.MusicVolume);
-        _sensitivity.SetQuietly(ZP1_TouchInput.Instance!.Sensitivity);
-        _lessons.SetQuietly(ClassicLessons.IsWanted);
     }
 }

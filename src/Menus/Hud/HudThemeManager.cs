@@ -28,21 +28,20 @@ public static class HudThemeManager
     }
 
     static readonly PerGame<State> _state = new(() => new());
+    static State Now => _state.Value;
 
     public static void SubscribeToAllLoadingEvents(LoadingComplete? completed, LoadingFail? failed, LoadingProgressChange? progress)
     {
-        var state = _state.Value;
-        state.Completed += completed;
-        state.Failed += failed;
-        state.Progressed += progress;
+        Now.Completed += completed;
+        Now.Failed += failed;
+        Now.Progressed += progress;
     }
 
     public static void UnsubscribeFromAllLoadingEvents(LoadingComplete? completed, LoadingFail? failed, LoadingProgressChange? progress)
     {
-        var state = _state.Value;
-        state.Completed -= completed;
-        state.Failed -= failed;
-        state.Progressed -= progress;
+        Now.Completed -= completed;
+        Now.Failed -= failed;
+        Now.Progressed -= progress;
     }
 
     // The configuration
@@ -58,47 +57,44 @@ public static class HudThemeManager
 
     public static bool ProcessHUDBundles(HUDBundleInfo theme)
     {
-        var themes = _state.Value.Themes;
-        int at = themes.FindIndex(t => t.HUDId == theme.HUDId);
+        int at = Now.Themes.FindIndex(t => t.HUDId == theme.HUDId);
         if (at < 0)
-            themes.Add(theme);
+            Now.Themes.Add(theme);
         else
-            themes[at] = theme;
+            Now.Themes[at] = theme;
         return true;
     }
 
     public static bool ProcessHUDOverride(HUDOverrideConfigData line)
     {
-        var state = _state.Value;
         KorvexLog.WarnIf(
-            state.OfAllRegions != UGUIHUDTheme.InvalidID,
+            Now.OfAllRegions != UGUIHUDTheme.InvalidID,
             LogChannel,
             "HUD override already set! Current: {0} New: {1}",
-            state.OfAllRegions,
+            Now.OfAllRegions,
             line.HUDId
         );
-        state.OfAllRegions = line.HUDId;
+        Now.OfAllRegions = line.HUDId;
         return true;
     }
 
     /// <summary>The first line of a region counts.</summary>
     public static bool ProcessHUDRegionOverride(HUDRegionOverrideConfigData line)
     {
-        _state.Value.OfRegions.TryAdd(line.RegionId, line.HUDId);
+        Now.OfRegions.TryAdd(line.RegionId, line.HUDId);
         return true;
     }
 
     /// <param name="inIgnoreGlobalOverride">Whether this very theme is meant, even if one was named for all regions.</param>
     public static HUDBundleInfo? GetBundleInfoForHUDId(int inHUDId, bool inIgnoreGlobalOverride)
     {
-        var state = _state.Value;
-        int wanted = inIgnoreGlobalOverride || state.OfAllRegions == UGUIHUDTheme.InvalidID ? inHUDId : state.OfAllRegions;
-        return state.Themes.Find(t => t.HUDId == wanted);
+        int wanted = inIgnoreGlobalOverride || Now.OfAllRegions == UGUIHUDTheme.InvalidID ? inHUDId : Now.OfAllRegions;
+        return Now.Themes.Find(t => t.HUDId == wanted);
     }
 
     /// <param name="inBundleName">With or without its folder and ending.</param>
     public static HUDBundleInfo? GetBundleInfoForBundleName(string inBundleName) =>
-        _state.Value.Themes.Find(t => t.BundleName == Path.GetFileNameWithoutExtension(inBundleName));
+        Now.Themes.Find(t => t.BundleName == Path.GetFileNameWithoutExtension(inBundleName));
 
     // Loading
 
@@ -106,7 +102,7 @@ public static class HudThemeManager
     public static void LoadHUDForRegion(RegionSaveData region)
     {
         int id = ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(region.RegionID) is { } info
-            ? _state.Value.OfRegions.GetValueOrDefault(region.RegionID, info.HUDId)
+            ? Now.OfRegions.GetValueOrDefault(region.RegionID, info.HUDId)
             : UGUIHUDTheme.DefaultID;
         UnloadLoadingHUDBundleAndLoadNewOne(Math.Max(id, UGUIHUDTheme.DefaultID), false);
     }
@@ -114,7 +110,6 @@ public static class HudThemeManager
     /// <summary>Makes a theme the loaded one; an unknown one is replaced by the default theme.</summary>
     public static void UnloadLoadingHUDBundleAndLoadNewOne(int inHUDId, bool inIgnoreHudGlobalOverride)
     {
-        var state = _state.Value;
         var wanted = GetBundleInfoForHUDId(inHUDId, inIgnoreHudGlobalOverride);
         if (wanted is null)
         {
@@ -127,21 +122,21 @@ public static class HudThemeManager
             ErrorHandler.FatalError(ErrorHandler.BundleHUDDefaultBundleInfoDoesNotExist);
             return;
         }
-        if (state.Loaded?.HUDId == wanted.HUDId && state.Template.IsAlive())
+        if (Now.Loaded?.HUDId == wanted.HUDId && Now.Template.IsAlive())
         {
-            state.Progressed?.Invoke(wanted.HUDId, 1);
-            state.Completed?.Invoke(state.Template, wanted.HUDId);
+            Now.Progressed?.Invoke(wanted.HUDId, 1);
+            Now.Completed?.Invoke(Now.Template, wanted.HUDId);
             return;
         }
-        if (state.Loading?.HUDId == wanted.HUDId)
+        if (Now.Loading?.HUDId == wanted.HUDId)
         {
-            state.Progressed?.Invoke(wanted.HUDId, state.Progress);
+            Now.Progressed?.Invoke(wanted.HUDId, Now.Progress);
             return;
         }
-        foreach (var old in new[] { state.Loaded, state.Loading })
+        foreach (var old in new[] { Now.Loaded, Now.Loading })
             if (old is not null)
                 KorvexAssetBundleManager.UnloadAssetBundle(old.FileName, unloadAllObjects: true);
-        (state.Loaded, state.Template, state.Loading, state.Progress) = (null, null, wanted, FirstProgress);
+        (Now.Loaded, Now.Template, Now.Loading, Now.Progress) = (null, null, wanted, FirstProgress);
         KorvexAssetBundleManager.LoadAssetBundle(
             wanted,
             _ => HUD_AssetBundleLoadCompleted(wanted),
@@ -154,46 +149,37 @@ public static class HudThemeManager
 
     static void HUD_AssetBundleLoadProgress(HUDBundleInfo theme, float progress)
     {
-        var state = _state.Value;
-        if (state.Loading != theme)
+        if (Now.Loading != theme)
             return;
-        state.Progress = progress;
-        state.Progressed?.Invoke(theme.HUDId, progress);
+        Now.Progress = progress;
+        Now.Progressed?.Invoke(theme.HUDId, progress);
     }
 
     static void HUD_AssetBundleLoadCompleted(HUDBundleInfo theme)
     {
         string name = theme.FileName;
-        ProcessLoadedHUDDataMainAsset(
-            theme,
-            KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject
-                ?? KorvexAssetBundleManager
-                    .GetAssetBundleObjects(name)
-                    ?.OfType<SceneObject>()
-                    .FirstOrDefault(static o => o.Get<UGUIHUDTheme>() is not null)
-        );
+        var main = KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject;
+        var all = KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>();
+        ProcessLoadedHUDDataMainAsset(theme, main ?? all?.FirstOrDefault(static thing => thing.Get<UGUIHUDTheme>() is not null));
     }
 
     /// <summary>Takes the template that a theme's bundle holds, if it is one.</summary>
     public static void ProcessLoadedHUDDataMainAsset(HUDBundleInfo theme, SceneObject? template)
     {
-        var state = _state.Value;
-        if (state.Loading != theme)
+        if (Now.Loading != theme)
             return;
-        KorvexAssert.Resource(template is not null, "Failed to get main asset for HUD bundle loading!!!!!", KorvexAssert.Type.Always);
-        KorvexAssert.Resource(
-            template is null || template.Get<UGUIHUDTheme>() is not null,
-            $"Failed to find UIHUDTheme component on main asset:{template?.Name}",
-            KorvexAssert.Type.Always
-        );
         if (template?.Get<UGUIHUDTheme>() is null)
         {
+            string fault = template is null
+                ? "Failed to get main asset for HUD bundle loading!!!!!"
+                : $"Failed to find UIHUDTheme component on main asset:{template.Name}";
+            KorvexAssert.Resource(fault, KorvexAssert.Type.Always);
             KorvexAssetBundleManager.UnloadAssetBundle(theme.FileName, unloadAllObjects: true);
             OnHUDLoadFailed(theme);
             return;
         }
-        (state.Loaded, state.Template, state.Loading) = (theme, template, null);
-        state.Completed?.Invoke(template, theme.HUDId);
+        (Now.Loaded, Now.Template, Now.Loading) = (theme, template, null);
+        Now.Completed?.Invoke(template, theme.HUDId);
     }
 
     static void HUD_AssetBundleLoadFailed(HUDBundleInfo theme, string error, string? url)
@@ -207,14 +193,14 @@ public static class HudThemeManager
             error,
             string.IsNullOrEmpty(url) ? "" : " URL: " + url
         );
-        if (_state.Value.Loading == theme)
+        if (Now.Loading == theme)
             OnHUDLoadFailed(theme);
     }
 
     static void OnHUDLoadFailed(HUDBundleInfo theme)
     {
-        _state.Value.Loading = null;
+        Now.Loading = null;
         KorvexLog.Error(LogChannel, "Failed to load hud bundle for hud id:({0})", theme.HUDId);
-        _state.Value.Failed?.Invoke(theme.HUDId);
+        Now.Failed?.Invoke(theme.HUDId);
     }
 }
