@@ -595,6 +595,17 @@ public class ControlTests
         Assert.DoesNotContain(chooser.Chosen!.Object.Area, rows);
     }
 
+    /// <summary>Pages draw parts of themselves anew at any time.</summary>
+    [Fact]
+    public void A_button_that_begins_locked_never_looks_open()
+    {
+        var face = _canvas.Add(new Shade());
+        face.Delay(0.1f, () => _canvas.Add(new Button { Face = face }).IsInteractable = false);
+        while (_canvas.Get<Button>() is null)
+            _world.Tick();
+        Assert.Equal(_canvas.Get<Button>()!.DisabledTint, face.Tint);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

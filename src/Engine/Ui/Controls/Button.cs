@@ -29,6 +29,9 @@ public class Button : Control
         _isHovered;
     double _free;
 
+    /// <summary>A button that begins locked looks so from its first picture on.</summary>
+    protected internal override void Started() => LateUpdate();
+
     protected internal override void LateUpdate()
     {
         if (_looksLocked == !IsInteractable)
