@@ -40,7 +40,7 @@ public class FacetsTests
         var order = Enumerable.Range(0, mesh.Positions.Length).Select(i => (uint)i).ToArray();
         var triangles = new CardShape(mesh).FindFaces();
         var found = new uint[order.Length];
-        int count = new Facets(triangles).Find(place, eye, false, order, 100, found);
+        int count = new Facets(triangles.Corners, triangles.Order).Find(place, eye, false, order, 100, found);
         var seen = found[..count].Where((_, i) => i % 3 == 0).Select(corner => (int)corner - 100).ToHashSet();
 
         Matrix4x4.Invert(place, out var back);
@@ -65,5 +65,23 @@ public class FacetsTests
         }
         Assert.InRange(seen.Count, shown, shown * 2);
         Assert.True(shown > 50);
+    }
+
+    [Fact]
+    public void Each_bone_of_a_figure_has_facets_of_its_own_and_joints_have_none()
+    {
+        byte[] bones = [2, 2, 2, 2, 2, 2, 2, 5, 5, 5, 5, 5];
+        var figure = new Mesh
+        {
+            Positions = [.. bones.Select((_, i) => new Vector3(i % 3, i * i % 5, i))],
+            Normals = new Vector3[bones.Length],
+            Colors = new uint[bones.Length],
+            Bones = bones,
+        };
+        var limbs = Limb.Find(new CardShape(figure).FindFaces());
+        Assert.Equal(
+            [(2, 0, 6, true), (0, 6, 3, false), (5, 9, 3, true)],
+            limbs.Select(l => (l.Bone, l.First, l.Count, l.Facets is not null))
+        );
     }
 }

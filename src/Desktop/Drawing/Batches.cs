@@ -49,7 +49,11 @@ sealed class Batches<T>(Motion motion, bool outlines = false) : IDisposable
                 var form = FormOf(thing);
                 uint shift = (uint)(copy * form.Corners);
                 var part = eye with { Farthest = thing.Farthest };
-                _sieve.Add(thing.Mesh.Facets, form.Order, shift, motion.Of(thing.Renderer.Object), part, thing.ShowsBacks);
+                foreach (var limb in thing.Mesh.Limbs)
+                {
+                    var order = form.Order.Slice(limb.First, limb.Count);
+                    _sieve.Add(limb.Facets, order, shift, motion.Of(limb.On(thing.Renderer)), part, thing.ShowsBacks);
+                }
             }
             if (_sieve is null || _sieve.Count > corner)
                 _seen.Add(new(first, count, corner, (_sieve?.Count ?? 0) - corner));

@@ -4,7 +4,7 @@ using System.Runtime.Intrinsics;
 
 namespace Desktop;
 
-/// <summary>The planes and places of a mesh's triangles, in groups of eight, to find those that an eye can see.</summary>
+/// <summary>The planes and places of triangles that move as one, in groups of eight, to find those that an eye can see.</summary>
 public sealed class Facets
 {
     const int Group = 8,
@@ -18,19 +18,19 @@ public sealed class Facets
     readonly Vector256<float>[] _rows;
     readonly int _count;
 
-    /// <param name="faces">Triangles whose corners run the way in which their faces show.</param>
+    /// <param name="corners">Those of all triangles, of which the order names some.</param>
+    /// <param name="order">Runs round each triangle the way in which its face shows.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Facets(SharedCorners faces)
+    public Facets(ReadOnlySpan<Vertex> corners, ReadOnlySpan<uint> order)
     {
-        var (corners, order) = faces;
         _count = order.Length / 3;
         _rows = new Vector256<float>[(_count + Group - 1) / Group * Rows];
         var to = MemoryMarshal.Cast<Vector256<float>, float>(_rows.AsSpan());
         for (int i = 0; i < _count; i++)
         {
-            ref readonly Vertex first = ref corners[order[3 * i]],
-                second = ref corners[order[3 * i + 1]],
-                third = ref corners[order[3 * i + 2]];
+            ref readonly Vertex first = ref corners[(int)order[3 * i]],
+                second = ref corners[(int)order[3 * i + 1]],
+                third = ref corners[(int)order[3 * i + 2]];
             Vector3 a = first.Position,
                 b = second.Position,
                 c = third.Position,
@@ -57,8 +57,8 @@ public sealed class Facets
     }
 
     /// <summary>Writes the corners of the triangles that an eye sees, and returns how many they are.</summary>
-    /// <param name="place">Where the mesh stands.</param>
-    /// <param name="order">All corners of the mesh, and what to add to each.</param>
+    /// <param name="place">Where the triangles stand.</param>
+    /// <param name="order">All corners of the triangles, and what to add to each.</param>
     /// <param name="to">Room for all of them.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int Find(in Matrix4x4 place, in Eye eye, bool bothSides, ReadOnlySpan<uint> order, uint shift, Span<uint> to)

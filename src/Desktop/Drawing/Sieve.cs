@@ -19,7 +19,7 @@ public sealed unsafe class Sieve : IDisposable
 
     public void Clear() => Count = 0;
 
-    /// <summary>Adds what is seen of a mesh. A mesh without facets is taken whole.</summary>
+    /// <summary>Adds what is seen of some triangles. Without facets they are taken whole.</summary>
     /// <param name="shift">Added to each corner.</param>
     public void Add(Facets? facets, ReadOnlySpan<uint> order, uint shift, in Matrix4x4 place, in Eye eye, bool bothSides)
     {

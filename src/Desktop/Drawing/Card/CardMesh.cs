@@ -37,15 +37,15 @@ public sealed unsafe class CardMesh : IDisposable
         (_middle, _radius) = (shape.Middle, shape.Radius);
         var faces = shape.FindFaces();
         (Faces, Outline) = (new(faces), new(shape.Outline));
-        if (Gl.IsSoftware && mesh.Bones is null)
-            Facets = new(faces);
+        if (Gl.IsSoftware)
+            Limbs = Limb.Find(faces);
         IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;
     }
 
     public CardTriangles Faces { get; }
 
-    /// <summary>Tells which triangles an eye sees; null for figures, which are taken whole, and where a graphics card finds out itself.</summary>
-    public Facets? Facets { get; }
+    /// <summary>They tell which triangles an eye sees; a graphics card finds out itself, and gets none.</summary>
+    public Limb[] Limbs { get; } = [];
 
     /// <summary>So small that several are better drawn at once.</summary>
     public bool IsSmall { get; }
