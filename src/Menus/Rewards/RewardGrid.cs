@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>All rewards at once, below what they were earned for: one or two are large, and many grow smaller until each of them is seen.</summary>
-/// <param name="top">Units that it leaves free of its page.</param>
+/// <param name="top">Units that it leaves free above it, as <paramref name="bottom"/> does below.</param>
 public sealed class RewardGrid(ScrollView list, float top, float bottom) : Component
 {
     const float Width = 664,

@@ -32,14 +32,8 @@ public sealed class UGUIStoreScreen : ZPMenu
             || item.GetRewards(GameProfile.GetActiveUserData()).Exists(reward => whiteListedRewardTypesParams.Contains(reward.Type));
     }
 
-    static readonly PerGame<StoreScreenConfiguration?> _configuration = new();
-
     /// <summary>Taken by the store when it next comes; without one it opens where it was left.</summary>
-    public static StoreScreenConfiguration? StoreScreenConfigurationData
-    {
-        get => _configuration.Value;
-        set => _configuration.Value = value;
-    }
+    public static readonly PerGame<StoreScreenConfiguration?> StoreScreenConfigurationData = new();
 
     readonly record struct Tab(UGUITabType Type, StorePage Page, Picture Face, Label News);
 
@@ -97,8 +91,8 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     public override void OnActive()
     {
-        var wanted = StoreScreenConfigurationData;
-        (_open, StoreScreenConfigurationData) = (wanted?.TabTypeParam ?? _open, null);
+        var wanted = StoreScreenConfigurationData.Value;
+        (_open, StoreScreenConfigurationData.Value) = (wanted?.TabTypeParam ?? _open, null);
         if (wanted is not null)
         {
             _only.Object.Active = wanted.RestrictToCurrencyPage;
@@ -141,7 +135,7 @@ public sealed class UGUIStoreScreen : ZPMenu
                 store.Open(tab, money);
                 return;
             }
-            StoreScreenConfigurationData = IsInRun
+            StoreScreenConfigurationData.Value = IsInRun
                 ? new(UGUITabType.Currency, CostType.Special)
                 {
                     ShowPlayButton = false,
