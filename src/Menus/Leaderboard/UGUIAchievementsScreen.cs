@@ -11,35 +11,33 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         Room = Width - Left - 24;
     static readonly Color _dark = new(0.32f, 0.3f, 0.3f);
 
+    Label _count = null!;
+    SceneObject _list = null!;
+
     protected override string Title => "成就";
 
     protected override void Build(SceneObject page)
     {
-        Kit.Node(page, "Count", Frame.At(Frame.Top, 0, -BarHeight - 8, Width, 50))
-            .Draw(
-                static () => Achievement.All.Count(static achievement => achievement.Reached is not null),
-                static (place, reached) => Kit.Text(place, $"已达成 {reached}/{Achievement.All.Length}", Frame.Fill(), 38, Kit.Light)
-            );
-        var list = Kit.List(page, Frame.Column(Width + 16, top: BarHeight + 64), Layout.Column(10, top: 6, bottom: 40)).Content!.Object;
-        foreach (var achievement in Achievement.All)
-            Kit.Node(list, achievement.Id, Frame.At(Frame.Top, 0, 0, Width, Height))
-                .Draw(() => (achievement, achievement.Reached, achievement.Progress), DrawCard);
+        _count = Kit.Text(page, "", Frame.At(Frame.Top, 0, -BarHeight - 8, Width, 50), 38, Kit.Light, name: "Count");
+        _list = Kit.List(page, Frame.Column(Width + 16, top: BarHeight + 64), Layout.Column(10, top: 6, bottom: 40)).Content!.Object;
     }
 
-    public override void OnActive()
+    protected override void Refresh()
     {
-        // What was reached meanwhile looks so from the start.
+        // Another copy of the save may have reached more.
         Achievement.CheckAll();
-        base.OnActive();
+        _count.Text = $"已达成 {Achievement.All.Count(static achievement => achievement.Reached is not null)}/{Achievement.All.Length}";
+        _list.Show(
+            Array.ConvertAll(Achievement.All, static achievement => (achievement, achievement.Reached, achievement.Progress)),
+            static (list, told) => Array.ForEach(told, card => DrawCard(list, card))
+        );
     }
 
-    /// <summary>Another copy of the save may have reached more.</summary>
-    protected override void Refresh() => Achievement.CheckAll();
-
-    static void DrawCard(SceneObject place, (Achievement Achievement, DateTime? Day, int Progress) told)
+    static void DrawCard(SceneObject list, (Achievement Achievement, DateTime? Day, int Progress) told)
     {
         var (achievement, day, progress) = told;
-        var card = Kit.Picture(place, day is null ? "Card_Wood" : "Card_Gold", Frame.Fill(), isSolid: false).Object;
+        var place = Frame.At(Frame.Top, 0, 0, Width, Height);
+        var card = Kit.Picture(list, day is null ? "Card_Wood" : "Card_Gold", place, achievement.Id, isSolid: false).Object;
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Left, 18, 2, Well, Well)).Object;
         Kit.Picture(well, achievement.Icon, Frame.Fill(8, 8, 8, 8), "Icon", day is null ? _dark : Color.White);
         Kit.Text(card, achievement.Title, Frame.At(Frame.TopLeft, Left, -12, Room - 126, 46), 38, Kit.Gold, Frame.Left, "Title");
