@@ -30,15 +30,7 @@ static class RegionChallengeViews
             new("challenge-page", content => Show(content, _open, 9500, RegionChallengeHelper.PushRegionChallengePage)),
             new("challenge-far", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage)),
             new("challenge-travel", content =>
-                Show(
-                    content,
-                    _far,
-                    450,
-                    RegionChallengeHelper.PushRegionChallengePage,
-                    seconds: 0.6f,
-                    then: static () => World.Current.Find<UGUIRegionChallengePage>()!.PlayButtonClicked(),
-                    wait: 0.25f
-                )
+                Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage, seconds: 0.6f, then: Travel, wait: 0.25f)
             ),
             new("challenge-choice", content =>
                 Show(
@@ -78,6 +70,13 @@ static class RegionChallengeViews
             new("challenge-after", content => Play(content, _open, 1950, 9, static () => Game.QuitGame(inSave: true), 5)),
             new("challenge-numbers", Numbers),
         ];
+
+    /// <summary>Sets out just before the picture is taken: the region is there in no time.</summary>
+    static void Travel()
+    {
+        var page = World.Current.Find<UGUIRegionChallengePage>()!;
+        page.Delay(1.1f, page.PlayButtonClicked);
+    }
 
     /// <summary>The last panel after a run that counted.</summary>
     static IEnumerator<Wait> Numbers(string content)
