@@ -189,7 +189,7 @@ public static class FrostPiste
             .Centre()
             .Turn(0, 90)
             .Bend(p => p with { Y = p.Y + MathF.Max(0, MathF.Abs(p.Z) - 0.55f) * 0.7f })
-            .Paint((middle, _, _) => MathF.Abs(middle.Z) > 0.6f ? Palette.Gold : carver.Tint("D2302A", 0.04f))
+            .Paint((middle, _, _) => MathF.Abs(middle.Z) > 0.6f ? Palette.Gold : carver.Tint("2E9E4A", 0.04f))
             .Move(0, 0.01f, 0);
     }
 

@@ -123,7 +123,7 @@ public static class FrostSled
                 .Select(i =>
                     carver
                         .Slab(0.13f, 0.05f, 1.5f, 0.01f)
-                        .Paint(carver.Tint(i % 2 == 0 ? "D2302A" : "F0DCC0", 0.04f))
+                        .Paint(carver.Tint(i % 2 == 0 ? "2E9E4A" : "F0DCC0", 0.04f))
                         .Move((i - 2) * 0.145f, 0.13f, 0)
                 )
         );
