@@ -11,6 +11,12 @@ public sealed class RunTutorials(ZPGameRunner game)
     const int FurtherTries = 2;
     const string TryAgainText = "再试一次!";
 
+    /// <summary>
+    /// How many seconds before an obstacle or a cable the player is told to jump or slide. Whoever obeys at once must succeed, and both are
+    /// over in less than a second.
+    /// </summary>
+    const float InTime = 1;
+
     /// <summary>What the run had counted when the present lesson began.</summary>
     GameStats _before = new();
 
@@ -38,6 +44,22 @@ public sealed class RunTutorials(ZPGameRunner game)
             ? _corner.Live()
             : null;
     TrackPiece? _corner;
+
+    /// <summary>Seconds until it is time to tell the player of the obstacle or the cable ahead; 0 without any.</summary>
+    public float SecondsTooEarly
+    {
+        get
+        {
+            if (game.Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner)
+                return 0;
+            var next = piece.Definition.IsZipLine ? piece : piece.GetNextPieceOnMain();
+            float seconds = next is { Definition.IsZipLine: true }
+                ? Vector3.Distance(runner.CurrentPosition, next.GetMainPath()[ZipLine.FirstHang]) / runner.CurrentSpeed
+                : runner.Dangers.NextObstacle().Seconds;
+            return float.IsFinite(seconds) ? MathF.Max(seconds - InTime, 0) : 0;
+        }
+    }
+
     TrackCreator Track => game.Stage.TrackMgr;
     GameStats Stats => game.Tally.Stats;
 

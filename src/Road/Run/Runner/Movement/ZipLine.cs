@@ -16,8 +16,8 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     const float UsualSpeed = 16;
 
     /// <summary>Segments in which a late jump still reaches the cable.</summary>
-    const int FirstHang = 3,
-        LastHang = 5;
+    public const int FirstHang = 3;
+    const int LastHang = 5;
 
     /// <summary>Segments at the end of the piece, behind which the runner must have let go.</summary>
     const int EndSegments = 3;
