@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Zephyrine;
 
@@ -24,9 +25,10 @@ public sealed class Drawn<T>(Func<T> tell, Action<SceneObject, T> draw) : Compon
 
 public static class Drawn
 {
-    sealed class Shown<T> : Component
+    sealed class Shown : Component
     {
-        public T Told = default!;
+        /// <summary>In a box of its kind: a part may show things of several kinds by turns.</summary>
+        public object? Told;
     }
 
     public static Drawn<T> Draw<T>(this SceneObject node, Func<T> tell, Action<SceneObject, T> draw) => node.Add(new Drawn<T>(tell, draw));
@@ -34,10 +36,10 @@ public static class Drawn
     /// <summary>The same for a part that others tell what it shows.</summary>
     public static void Show<T>(this SceneObject node, T told, Action<SceneObject, T> draw)
     {
-        var shown = node.Get<Shown<T>>();
-        if (shown is not null && (IsSame(told, shown.Told) || Screen.Current.Pointers.IsHeld(node)))
+        var shown = node.GetOrAdd<Shown>();
+        if (shown.Told is StrongBox<T> last && IsSame(told, last.Value!) || shown.Told is not null && Screen.Current.Pointers.IsHeld(node))
             return;
-        (shown ?? node.Add<Shown<T>>()).Told = told;
+        shown.Told = new StrongBox<T>(told);
         // What was there goes last: images stay loaded, and keys keep their mark.
         SceneObject[] before = [.. node.Children];
         draw(node, told);

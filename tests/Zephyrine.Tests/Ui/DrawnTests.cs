@@ -29,4 +29,18 @@ public sealed class DrawnTests
 
         string Drawn() => string.Join(' ', part.Children.Select(static child => child.Name));
     }
+
+    [Fact]
+    public void A_part_that_shows_two_kinds_of_things_by_turns_forgets_the_other_one()
+    {
+        using World world = new();
+        var part = Canvas.Create("page").Object;
+        List<string> drawn = [];
+        foreach (var told in (object[])[1, 1, "letter", 1])
+            if (told is int count)
+                part.Show(count, (_, _) => drawn.Add("list"));
+            else
+                part.Show((string)told, (_, _) => drawn.Add("letter"));
+        Assert.Equal(["list", "letter", "list"], drawn);
+    }
 }
