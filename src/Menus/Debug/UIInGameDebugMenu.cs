@@ -26,11 +26,13 @@ public sealed class UIInGameDebugMenu : DebugPage
         );
         Buttons("Next zone", 54, [.. Enumerable.Range(0, Zones).Select(AskForZone)]);
         NamedSliderWidget("Time", Time.Scale, 0.1f, 3, static scale => Time.Scale = scale);
-        EnableNumberWidget("One speed for all", false, UsualSpeed, SetSpeed);
-        Switch("Nothing harms", false, static on => SetPowers(powers => powers.GodMode = on));
-        Switch("Its road stays plain", false, static on => SetPowers(powers => powers.ShouldDrawGodMode = !on));
-        Switch("Runner's path", false, static on => Show<PathRecorder>(Runner?.Object, on));
-        Switch("Trigger volumes", false, static on => Show<CollisionVisualizer>(TrackSystem.Instance?.Object, on));
+        bool isHeld = Runner is { } runner && runner.MinSpeed == runner.MaxSpeed;
+        EnableNumberWidget("One speed for all", isHeld, isHeld ? Runner!.MaxSpeed : UsualSpeed, SetSpeed);
+        var powers = Runner?.Powers;
+        Switch("Nothing harms", powers is { GodMode: true }, static on => Runner?.Powers.GodMode = on);
+        Switch("Its road stays plain", powers is { ShouldDrawGodMode: false }, static on => Runner?.Powers.ShouldDrawGodMode = !on);
+        SwitchOn<PathRecorder>("Runner's path", Runner?.Object);
+        SwitchOn<CollisionVisualizer>("Trigger volumes", TrackSystem.Instance?.Object);
         Buttons("", 220, ("Path anew", static () => Runner?.Object.Get<PathRecorder>()?.reset = true));
         Buttons(
             "Reports",
@@ -59,18 +61,13 @@ public sealed class UIInGameDebugMenu : DebugPage
         }
     }
 
-    static void SetPowers(Action<RunnerPowers> set)
-    {
-        if (Runner is { } runner)
-            set(runner.Powers);
-    }
-
-    static void Show<T>(SceneObject? on, bool isShown)
-        where T : Component, new()
-    {
-        if (isShown)
-            on?.GetOrAdd<T>();
-        else
-            on?.Get<T>()?.Destroy();
-    }
+    /// <summary>Shows something of an object.</summary>
+    void SwitchOn<T>(string text, SceneObject? thing)
+        where T : Component, new() => Switch(text, thing?.Get<T>() is not null, on =>
+        {
+            if (on)
+                thing?.GetOrAdd<T>();
+            else
+                thing?.Get<T>()?.Destroy();
+        });
 }

@@ -354,4 +354,19 @@ public sealed class MenuTests : IDisposable
     }
 
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
+
+    /// <summary>He looks at other pages in between, which are all made anew when they come into view.</summary>
+    [Fact]
+    public void A_tester_finds_a_switch_as_he_left_it()
+    {
+        SceneObject.Create("track").Add<TrackSystem>();
+        var page = Canvas.Create("page").Object;
+        page.Add(new UIInGameDebugMenu());
+        Find().Value = true;
+        page.Active = false;
+        page.Active = true;
+        Assert.True(Find().Value);
+
+        Toggle Find() => page.Find("Trigger volumes")!.Below<Toggle>()!;
+    }
 }
