@@ -59,7 +59,14 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         // Without shadows: far away, and in close views of a face.
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror]
-        from step in ((Look, Cover)[])[(Look.Plain, Cover.Whole), (Look.Fade, Cover.Arriving), (Look.Fade | Look.Shadows, Cover.Arriving)]
+        from step in ((Look, Cover)[])
+            [
+                (Look.Plain, Cover.Whole),
+                (Look.Fade, Cover.Arriving),
+                (Look.Fade | Look.Shadows, Cover.Arriving),
+                // The near end of a long piece whose far end comes into being.
+                (Look.Fade | Look.Shadows | Look.Near, Cover.Arriving),
+            ]
         select (figure | face | step.Item1, step.Item2),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         (Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),

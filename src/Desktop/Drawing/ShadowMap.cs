@@ -42,6 +42,9 @@ public sealed class ShadowMap : IDisposable
     int _done,
         _strips = Strips;
 
+    /// <summary>A strip is still to be drawn for this picture.</summary>
+    bool _waits;
+
     /// <param name="size">Points along a side.</param>
     /// <param name="radius">Metres from the middle of the mapped land to its edge.</param>
     /// <param name="fine">Points along a side of the fine map.</param>
@@ -103,6 +106,21 @@ public sealed class ShadowMap : IDisposable
             Begin(camera, wanted + step * (1.5f * Strips), meshes, motion);
             return;
         }
+        _waits = true;
+        // What is drawn at once is wanted at once.
+        if (_strips == 1)
+            GoOn();
+    }
+
+    /// <summary>
+    /// Draws the next strip of the shadows of still things. It comes last in a picture: a driver without a graphics card has all else to
+    /// paint by then.
+    /// </summary>
+    public void GoOn()
+    {
+        if (!_waits)
+            return;
+        _waits = false;
         DrawStrip();
         if (++_done == _strips)
             (Land, _next) = (_next, Land);

@@ -119,6 +119,7 @@ public sealed class Stage : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         DrawInto(width, height, over: true);
+        _map?.GoOn();
         Close(width, height);
     }
 

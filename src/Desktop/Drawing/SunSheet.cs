@@ -50,6 +50,8 @@ public sealed class SunSheet : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
+        // A driver without a graphics card makes its code anew for each way of mixing colours, even where there are none.
+        Rlgl.DisableColorBlend();
         Rlgl.ClearScreenBuffers();
         float middle = (2f * strip + 1) / strips - 1;
         return Sun with { Clip = Sun.Clip * Matrix4x4.CreateTranslation(0, -middle, 0) * Matrix4x4.CreateScale(1, strips, 1) };
