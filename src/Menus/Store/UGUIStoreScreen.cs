@@ -35,17 +35,15 @@ public sealed class UGUIStoreScreen : ZPMenu
     /// <summary>Taken by the store when it next comes; without one it opens where it was left.</summary>
     public static readonly PerGame<StoreScreenConfiguration?> StoreScreenConfigurationData = new();
 
-    readonly record struct Tab(UGUITabType Type, StorePage Page, Picture Face, Label News);
-
-    readonly List<Tab> _tabs = [];
-    UGUITabType _open = UGUITabType.Deals;
+    readonly Dictionary<UGUITabType, (StorePage Page, Label News)> _pages = [];
+    Tabs<UGUITabType> _tabs = null!;
     Label _only = null!;
     SceneObject _play = null!,
         _shelves = null!;
 
     protected override string Title => "商店";
     protected override FTUEScreen Explains =>
-        _open switch
+        _tabs.Chosen switch
         {
             UGUITabType.Abilities => FTUEScreen.Upgrades,
             UGUITabType.Powers => FTUEScreen.PowerUps,
@@ -54,60 +52,51 @@ public sealed class UGUIStoreScreen : ZPMenu
         };
 
     /// <summary>Enter marks a tab, not a ware: a player who presses it once too often must not buy anything.</summary>
-    public override Control? Main => _tabs.Find(tab => tab.Type == _open).Face?.Object.Get<Button>();
+    public override Control? Main => _tabs.Button;
 
     protected override void Build(SceneObject page)
     {
         _only = Kit.Text(page, "获得更多钻石", Frame.At(Frame.Top, 0, TabTop, WareCard.Width, TabHeight), 58, Kit.Gold, name: "Only");
         _only.Object.Active = false;
-        (UGUITabType Type, string Text, StorePage Page)[] all =
-        [
-            (UGUITabType.Deals, "特惠", new DealPage()),
-            (UGUITabType.Currency, "货币", new MoneyPage()),
-            (UGUITabType.Abilities, "能力", new AbilityPage()),
-            (UGUITabType.Powers, "技能", new PowerPage()),
-            (UGUITabType.Perks, "药水", new PotionPage()),
-        ];
         _shelves = Kit.Node(page, "Shelves", Frame.Fill());
-        for (int i = 0; i < all.Length; i++)
-        {
-            var (type, text, shelf) = all[i];
-            var button = Kit.Button(page, "Button_Wood", PlaceOf(i, all.Length), text, 36, () => OnTab(type), type + "Tab");
-            Kit.Node(_shelves, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
-            _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
-        }
+        var row = Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, TabTop, WareCard.Width, TabHeight), TabGap);
+        _tabs = new(row, (WareCard.Width + TabGap) / 5 - TabGap, TabHeight, 36);
+        Add(UGUITabType.Deals, "特惠", new DealPage());
+        Add(UGUITabType.Currency, "货币", new MoneyPage());
+        Add(UGUITabType.Abilities, "能力", new AbilityPage());
+        Add(UGUITabType.Powers, "技能", new PowerPage());
+        Add(UGUITabType.Perks, "药水", new PotionPage());
         _play = AddPlay(page, StartGame);
-        page.Add(new EachSecond(ShowNews));
-    }
 
-    static Frame PlaceOf(int tab, int count)
-    {
-        float step = (WareCard.Width + TabGap) / count;
-        return Frame.At(Frame.Top, (tab - (count - 1) / 2f) * step, TabTop, step - TabGap, TabHeight);
+        void Add(UGUITabType type, string text, StorePage shelf)
+        {
+            Kit.Node(_shelves, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
+            _pages[type] = (shelf, Kit.Badge(_tabs.Add(type, text, shelf.Object, () => OnTab(type), type + "Tab")));
+        }
     }
 
     /// <summary>Whether the store has the page: where the configuration has switched potions off, they have no shelf.</summary>
-    static bool IsThere(UGUITabType type) => type != UGUITabType.Perks || PotionsManager.Config.IsEnabled;
+    bool IsThere(UGUITabType type) => _pages.ContainsKey(type) && (type != UGUITabType.Perks || PotionsManager.Config.IsEnabled);
+
+    /// <summary>The deals stand in for a page that is not there.</summary>
+    void Turn(UGUITabType type, bool slides = true) => _tabs.Choose(IsThere(type) ? type : UGUITabType.Deals, slides);
 
     public override void OnActive()
     {
         var wanted = StoreScreenConfigurationData.Value;
-        (_open, StoreScreenConfigurationData.Value) = (wanted?.TabTypeParam ?? _open, null);
+        StoreScreenConfigurationData.Value = null;
         if (wanted is not null)
         {
             _only.Object.Active = wanted.RestrictToCurrencyPage;
-            foreach (var tab in _tabs)
-                tab.Page.Limits = wanted;
+            foreach (var (page, _) in _pages.Values)
+                page.Limits = wanted;
+            Turn(wanted.TabTypeParam, slides: false);
         }
-        var shown = _tabs.FindAll(tab => !_only.Object.Active && IsThere(tab.Type));
-        foreach (var tab in _tabs)
-            tab.Face.Object.Active = shown.Contains(tab);
-        foreach (var (i, tab) in shown.Index())
-            tab.Face.Object.Area!.Frame = PlaceOf(i, shown.Count);
+        _tabs.Keep(type => !_only.Object.Active && IsThere(type));
         _play.Active = !IsInRun && wanted is not { ShowPlayButton: false };
         _shelves.Area!.Frame = Frame.Fill(bottom: _play.Active ? PlayHeight : 0);
         base.OnActive();
-        Open(_open, wanted?.TargetCostType ?? CostType.None);
+        Open(_tabs.Chosen, wanted?.TargetCostType ?? CostType.None);
     }
 
     /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>
@@ -157,30 +146,20 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     internal void Open(UGUITabType type, CostType money = CostType.None)
     {
-        if (!_tabs.Exists(tab => tab.Type == type && IsThere(type)))
-            type = _tabs[0].Type;
-        int before = _tabs.FindIndex(tab => tab.Type == _open),
-            now = _tabs.FindIndex(tab => tab.Type == type);
-        if (now != before)
-            Kit.SlideIn(_tabs[now].Page.Object, fromRight: now > before);
-        _open = type;
+        Turn(type);
         var profile = GameProfile.SharedInstance.ProfileData;
         profile.HasSeenArtifactStore |= type == UGUITabType.Abilities;
         profile.HasSeenPowerupStore |= type == UGUITabType.Powers;
-        foreach (var tab in _tabs)
-        {
-            tab.Page.Object.Active = tab.Type == type;
-            Kit.SetChosen(tab.Face, tab.Type == type);
-        }
-        ShowNews();
-        _tabs[now].Page.Refresh();
-        if (money != CostType.None && _tabs[now].Page is MoneyPage page)
-            page.Find(money);
+        Refresh();
+        var page = _pages[_tabs.Chosen].Page;
+        page.Refresh();
+        if (money != CostType.None)
+            (page as MoneyPage)?.Find(money);
     }
 
-    void ShowNews()
+    protected override void Refresh()
     {
-        foreach (var tab in _tabs)
-            Kit.SetBadge(tab.News, tab.Type == _open ? 0 : tab.Page.News);
+        foreach (var (type, (page, news)) in _pages)
+            Kit.SetBadge(news, type == _tabs.Chosen ? 0 : page.News);
     }
 }

@@ -13,6 +13,9 @@ public sealed class Tabs<T>(SceneObject row, float width, float height, float le
 
     public T Chosen => _all[_chosen].Which;
 
+    /// <summary>That of the chosen one.</summary>
+    public Button? Button => _all[_chosen].Face.Object.Get<Button>();
+
     /// <param name="clicked">In place of just choosing it.</param>
     /// <returns>Its button.</returns>
     public SceneObject Add(T which, string text, SceneObject? page = null, Action? clicked = null, string? name = null)
@@ -30,7 +33,7 @@ public sealed class Tabs<T>(SceneObject row, float width, float height, float le
     {
         int now = _all.FindIndex(tab => tab.Which.Equals(which));
         if (slides && now != _chosen && _all[now].Page is { } next)
-            Kit.SlideIn(next, fromRight: now > _chosen);
+            SlideIn(next, fromRight: now > _chosen);
         _chosen = now;
         foreach (var (i, (_, face, page)) in _all.Index())
         {
@@ -46,5 +49,23 @@ public sealed class Tabs<T>(SceneObject row, float width, float height, float le
             face.Object.Active = isThere(which);
         if (!isThere(Chosen) && _all.Find(static tab => tab.Face.Object.Active) is { Face: not null } first)
             Choose(first.Which, slides: false);
+    }
+
+    static void SlideIn(SceneObject page, bool fromRight)
+    {
+        const float way = 110,
+            seconds = 0.24f;
+        var group = page.GetOrAdd<Group>();
+        // A page cannot be pressed while it is moving.
+        group.IsInteractable = false;
+        World.Current.Tweens.Kill(group);
+        Tween
+            .To(group, 1, 0, seconds, rest =>
+            {
+                group.Alpha = 1 - rest;
+                page.Area!.Position = new(rest * (fromRight ? way : -way), 0);
+            })
+            .With(Ease.OutCubic)
+            .OnDone(() => group.IsInteractable = true);
     }
 }

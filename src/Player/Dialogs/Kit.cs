@@ -342,23 +342,4 @@ public static class Kit
     /// <summary>Lets something grow and shrink back, to draw the player's eyes.</summary>
     public static Tween Swell(SceneObject node, float peak, float seconds) =>
         Tween.To(node, 0, 1, seconds, share => node.LocalScale = new(1 + (peak - 1) * MathF.Sin(share * MathF.PI)));
-
-    /// <summary>Slides a page in: from the right when its tab stands further right than the last one.</summary>
-    public static void SlideIn(SceneObject page, bool fromRight)
-    {
-        const float way = 110,
-            seconds = 0.24f;
-        var group = page.GetOrAdd<Group>();
-        // A page cannot be pressed while it is moving.
-        group.IsInteractable = false;
-        World.Current.Tweens.Kill(group);
-        Tween
-            .To(group, 1, 0, seconds, rest =>
-            {
-                group.Alpha = 1 - rest;
-                page.Area!.Position = new(rest * (fromRight ? way : -way), 0);
-            })
-            .With(Ease.OutCubic)
-            .OnDone(() => group.IsInteractable = true);
-    }
 }
