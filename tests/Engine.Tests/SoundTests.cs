@@ -223,7 +223,8 @@ public class SoundTests
         _source.Object.Active = true;
         Assert.InRange(Peak(Hear(0.1f)), 0.4f, 0.6f);
         _source.Object.Active = false;
-        Hear(0.1f);
+        // A loop does not break off.
+        Assert.InRange(Peak(Hear(0.3f)[(Rate / 20)..(Rate / 10)]), 0.1f, 0.3f);
         Assert.Equal(0, Peak(Hear(0.1f)));
     }
 

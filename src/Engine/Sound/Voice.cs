@@ -8,7 +8,10 @@ sealed class Voice
 {
     const float FullScale = 1f / 32768;
 
-    /// <summary>What is left of the loudness after each stretch of a voice that is held, and of one that ends; below the last value it is silent.</summary>
+    /// <summary>
+    /// What is left of the loudness after each stretch of a voice that is held, and of one that ends; below the last value it is silent. Loops
+    /// end as gently as they are held: a draught or a waterfall must not break off as its place is left behind.
+    /// </summary>
     const float Ebbing = 0.94f,
         Ending = 0.75f,
         Silence = 0.002f;
@@ -177,7 +180,7 @@ sealed class Voice
         _position = position;
     }
 
-    float Ebb(float level) => level < Silence ? 0 : level * (_stopped ? Ending : Ebbing);
+    float Ebb(float level) => level < Silence ? 0 : level * (_stopped && !_loops ? Ending : Ebbing);
 
     void End()
     {

@@ -79,7 +79,8 @@ public sealed class RewardChest(ModelView view, SceneObject body, SceneObject sh
             .To(this, 1, 0, OpenSeconds, _ => { })
             .OnDone(() =>
             {
-                audio?.PlayFX(AudioManager.Effects.angelWings);
+                // Quiet enough for the notes of what flies out to be heard over it.
+                audio?.PlayFX(AudioManager.Effects.angelWings, 0.35f);
                 audio?.PlayChestIdleOpenSound(true);
                 (rays.Active, flash.Object.Active) = (true, true);
                 Squash(1.3f, 0.8f);
