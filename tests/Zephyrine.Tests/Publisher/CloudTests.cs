@@ -178,6 +178,20 @@ public sealed class CloudTests : IDisposable
         Assert.Null(_screens.Dialog);
     }
 
+    /// <summary>The save from before the choice takes the place of its result, and lacks what the copy had brought.</summary>
+    [Fact]
+    public void A_choice_whose_result_was_damaged_has_to_be_made_again()
+    {
+        Part();
+        Press(Choice.LeftButton);
+        Press(Choice.LeftButton);
+        Profile.Keeper!.Finish();
+        Tick(150);
+        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_profile.sav"), "damaged");
+        StartOn("old");
+        Assert.Equal((100, "警告"), (Player.CoinCount, _screens.Dialog?.TitleText));
+    }
+
     [Fact]
     public void A_save_of_an_older_place_has_grown_from_the_copy_too()
     {

@@ -37,7 +37,8 @@ public sealed class ServerCopy(string userId)
         KnownVersionKey = "NVX_KNOWN_VID",
         SentKey = "NVX_SENT",
         SentAtKey = "NVX_SENT_AT",
-        BehindKey = "NVX_SPARE";
+        BehindKey = "NVX_SPARE",
+        FollowedAtKey = "NVX_FOLLOWED_AT";
 
     bool _isSaveRead;
 
@@ -135,8 +136,8 @@ public sealed class ServerCopy(string userId)
             BehindSince = Second(time);
             Settings.Save();
         }
-        // The save was lost, and a new one begins, which is not based on the server's copy.
-        if (written is null && Is != Kind.None)
+        // A new save is not based on the server's copy. Neither is one from before the player's choice, whose result was lost.
+        if (written is { } old ? isSpare && Second(old) <= Settings.Int(FollowedAtKey + userId) : Is != Kind.None)
         {
             Settings.Delete(SentKey + userId);
             Settings.Delete(KnownVersionKey + userId);
@@ -180,6 +181,7 @@ public sealed class ServerCopy(string userId)
         KnownVID = known;
         CurrentVID = current;
         BehindSince = 0;
+        Settings.Set(FollowedAtKey + userId, Second(Time.UtcNow));
         Settings.Save();
     }
 
