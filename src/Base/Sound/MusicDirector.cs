@@ -40,9 +40,11 @@ public sealed class MusicDirector(AudioSource source)
     public bool HasEnded =>
         _piece is { Phrases.Length: > 0 } && source.Clip == _piece && source.Frame >= FrameOf(_piece, _piece.Phrases.Length);
 
-    /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
+    /// <param name="goesOn">Where it was left the last time, or at its beginning. That of menus plays on from one to the next.</param>
     public void Start(Sound? music, bool goesOn)
     {
+        if (!goesOn && music is not null && source.Clip == music && source.IsPlaying)
+            return;
         bool follows = HasEnded;
         if (Where(out int phrase, out _))
             _next[_piece!.Name] = (follows ? NextRound(_piece) : phrase + Stride) / Stride * Stride;

@@ -10,7 +10,7 @@ sealed class Voice
 
     /// <summary>
     /// What is left of the loudness after each stretch of a voice that is held, and of one that ends; below the last value it is silent. Loops
-    /// end as gently as they are held: a draught or a waterfall must not break off as its place is left behind.
+    /// end as gently as they are held, if they have not faded already: a waterfall must not break off as its place is left behind.
     /// </summary>
     const float Ebbing = 0.94f,
         Ending = 0.75f,
@@ -40,6 +40,9 @@ sealed class Voice
         _stopped,
         _paused,
         _sounding;
+
+    /// <summary>What is left after each stretch from the stop on.</summary>
+    float _ending;
 
     /// <summary>Whose place it takes up, so many frames further on.</summary>
     Voice? _lead;
@@ -99,7 +102,11 @@ sealed class Voice
     public void FadeOut(float seconds) => _fadePerSecond = -1 / MathF.Max(seconds, 0.001f);
 
     /// <summary>Lets the audio thread fade it out and forget it.</summary>
-    public void Stop() => _stopped = true;
+    public void Stop()
+    {
+        _ending = _loops && !HasFaded ? Ebbing : Ending;
+        _stopped = true;
+    }
 
     public void Set(float left, float right, float pitch) => (_left, _right, _pitch) = (left, right, pitch);
 
@@ -180,7 +187,7 @@ sealed class Voice
         _position = position;
     }
 
-    float Ebb(float level) => level < Silence ? 0 : level * (_stopped && !_loops ? Ending : Ebbing);
+    float Ebb(float level) => level < Silence ? 0 : level * (_stopped ? _ending : Ebbing);
 
     void End()
     {

@@ -206,7 +206,7 @@ public class AudioManagerTests
         Wait(30);
         Assert.Equal(0.075f, Heard());
         _audio.StopAll();
-        Wait(6);
+        Wait(20);
         Assert.Equal(0, Heard());
 
         // The sound of a place goes on when it is asked for again, and turns into the next one.
@@ -291,6 +291,21 @@ public class AudioManagerTests
         }
         Assert.Equal(heard[0], heard[2]);
         Assert.Equal([first, second], heard[..2].OrderBy(h => h == second));
+    }
+
+    [Fact]
+    public void Menu_music_plays_on_from_menu_to_menu()
+    {
+        _audio.SetMusic(Steady(5), Steady(5));
+        _audio.StartMainMenuMusic();
+        Pass(1);
+        _audio.StartMainMenuMusic();
+        Pass(1);
+        Assert.InRange(_audio.Music.Frame, 1.9f * Mixer.Rate, 2.1f * Mixer.Rate);
+        _audio.StartGameMusic();
+        _audio.StartMainMenuMusic();
+        Pass(0.1f);
+        Assert.InRange(_audio.Music.Frame, 0, 0.2f * Mixer.Rate);
     }
 
     [Fact]
