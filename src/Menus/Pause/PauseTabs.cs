@@ -27,7 +27,7 @@ public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前�
         foreach (var (goal, _, _) in told)
             GoalCard.Create(place, Width).Show(goal, inPlay: true);
         if (told.Length == 0)
-            RivalRows.Create(place, Width, 6, Stats.Score);
+            RivalRows.Create(place, Width, 5, Stats.Score);
     }
 }
 

@@ -374,6 +374,23 @@ public sealed class AfterRunTests
         Assert.Equal((isOn, isOn), (pause.Find(nameof(UGUIPauseMenuLeaderboard)) is not null, pause.Find("Rivals")!.Active));
     }
 
+    /// <summary>A player without goals sees whom he would pass next, and stands below them himself.</summary>
+    [Fact]
+    public void No_runner_is_cut_off_at_the_lower_end_of_a_pause()
+    {
+        using var kit = new RunKit();
+        FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, true);
+        var board = ConfigData.Latest<SocialLeaderboardConfigData>();
+        (board.IsEnabled, board.DefaultLeaderboardList) = (true, [.. Enumerable.Repeat(new DefaultLeaderboardData { Score = 90000 }, 9)]);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        kit.Start();
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(60);
+        var pause = ui.ActiveMenu!.Object;
+        float end = pause.Find("Tabs")!.Area!.WorldBox.Min.Y;
+        Assert.All(pause.Find("Rivals")!.Children, row => Assert.InRange(row.Area!.WorldBox.Min.Y, end, float.MaxValue));
+    }
+
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
     [Fact]
     public void Taps_lead_through_the_panels_to_the_end()

@@ -41,10 +41,7 @@ public sealed class Layout : Arranger
             FitsHeight = fits,
         };
 
-    /// <summary>Things side by side.</summary>
-    public static Layout Row(float gap = 0, Vector2? align = null, bool fits = false) => Grid(0, gap, align, fits: fits);
-
-    /// <summary>Things side by side, so many in each row.</summary>
+    /// <summary>Things side by side, so many in each row; 0 for a single one.</summary>
     /// <param name="side">Room on the left and on the right.</param>
     /// <param name="edge">Room above and below.</param>
     /// <param name="fits">The rectangle takes the height of what it holds.</param>
