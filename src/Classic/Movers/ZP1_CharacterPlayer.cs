@@ -35,6 +35,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     /// <summary>Seconds in which the runner changes from a slide or a leap to his run.</summary>
     const float TimeToStride = 0.1f;
 
+    /// <summary>Heard over the music as clearly as a jump.</summary>
+    const float TurnVolume = 1.5f;
+
     /// <summary>A second stumble within so many seconds is deadly.</summary>
     public const float StumbleMemory = 10;
     const float FirstStumbleMemory = 7;
@@ -319,7 +322,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     {
         ResetForce();
         if (!IsJumping)
-            PlayFX(Effects.footstepsTurn);
+            PlayFX(Effects.footstepsTurn, TurnVolume);
     }
 
     /// <summary>Looks along the road.</summary>
