@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -45,6 +46,7 @@ public sealed class Window : IDisposable
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
     public unsafe Window(Options options)
     {
+        Task.Run(Warm);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
         // Without the last flag, the library would hold the program while its window is minimised, before the game hears of it.
@@ -82,6 +84,15 @@ public sealed class Window : IDisposable
         _artist = new(Stage.Textures);
     }
 
+    /// <summary>Loops for this machine's own processor are compiled when they first run, which would hold the first pictures up.</summary>
+    static void Warm()
+    {
+        foreach (var type in (Type[])[typeof(DistanceField), typeof(Facets)])
+        foreach (var method in type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OfType<MethodBase>())
+            if ((method.MethodImplementationFlags & MethodImplAttributes.AggressiveOptimization) != 0)
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+    }
+
     /// <summary>
     /// Cuts a new window to what all screens can show together: not every system does so itself, and no machine has the memory for 16384
     /// points each way.
@@ -112,8 +123,11 @@ public sealed class Window : IDisposable
     void TidyUp()
     {
         // The thread that makes the sound stands still, too: music that is on its way would stutter.
-        Mixer.Current.IsHushed = true;
-        Thread.Sleep(MillisecondsToHush);
+        if (!Mixer.Current.IsHushed)
+        {
+            Mixer.Current.IsHushed = true;
+            Thread.Sleep(MillisecondsToHush);
+        }
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Mixer.Current.IsHushed = false;
         Stage.Sweep();
@@ -237,6 +251,8 @@ public sealed class Window : IDisposable
     /// <summary>For a game that loads: ticks as fast as the machine can until the next picture is due, and draws it.</summary>
     public void Load()
     {
+        // Long before its end, as memory is tidied up there.
+        Mixer.Current.IsHushed = true;
         double end = Raylib.GetTime() + LoadingPicture;
         while (_game is { IsLoading: true, IsQuitting: false } && Raylib.GetTime() < end)
         {
@@ -246,6 +262,7 @@ public sealed class Window : IDisposable
             if (Raylib.GetTime() - began < 0.0005)
                 Thread.Sleep(1);
         }
+        Mixer.Current.IsHushed = _game.IsLoading;
         Stage.Motion.Share = 1;
         Draw();
     }

@@ -10,6 +10,8 @@ public sealed class StartFiles
         Splash = new(Path.Combine(contentFolder, Zephyrine.ContentFolder.SplashFolder));
         Content = new(contentFolder);
         First = new(dataFolder);
+        // Found once for all games, among all types.
+        Task.Run(static () => MenuAttribute.All);
         Task.Run(Rehearse);
     }
 

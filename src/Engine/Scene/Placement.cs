@@ -150,7 +150,10 @@ public sealed partial class SceneObject
     {
         if (!_moved)
             return;
-        _matrix = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        _matrix = Matrix4x4.CreateFromQuaternion(_localRotation);
+        // Hardly any bone is stretched.
+        if (_localScale != Vector3.One)
+            _matrix = Matrix4x4.CreateScale(_localScale) * _matrix;
         _matrix.Translation = _localPosition;
         _rotation = _localRotation;
         _scale = _localScale;

@@ -60,6 +60,7 @@ public sealed class Mixer
     /// <summary>Lets all of it fade away for a moment in which the audio thread will be held up: it would break off.</summary>
     public bool IsHushed
     {
+        get => _isHushed;
         set => _isHushed = value;
     }
 

@@ -70,19 +70,21 @@ public sealed class PromoFile
     /// <summary>Makes sure that every kind of record is understood, whether or not a part of the game asks for it yet.</summary>
     void KeepTheRest()
     {
-        foreach (var (keyword, handler) in _plainHandlers)
+        foreach (var (keyword, handler) in _plainHandlers.Value)
             _handlers.TryAdd(keyword, handler);
     }
 
-    static readonly (string Keyword, Handler Handler)[] _plainHandlers =
-    [
-        .. from type in GameTypes.All
-        where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
-        let line = LineAttribute.Of(type)
-        where !line.IsUnread
-        from keyword in line.Keywords
-        select (keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
-    ];
+    /// <summary>Looking through all types takes long: the first configuration does it, not whoever only names this class.</summary>
+    static readonly Lazy<(string Keyword, Handler Handler)[]> _plainHandlers = new(static () =>
+        [
+            .. from type in GameTypes.All
+            where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
+            let line = LineAttribute.Of(type)
+            where !line.IsUnread
+            from keyword in line.Keywords
+            select (keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
+        ]
+    );
 
     /// <summary>
     /// Hands on all lines of a text, in their order. False when it has lines and this game understands none of them; the first
