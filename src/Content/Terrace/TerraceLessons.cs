@@ -43,8 +43,8 @@ static class TerraceLessons
                     On(Plain, DisplayType.SwipeUpInstruction),
                     On(Jump, DisplayType.SwipeUp),
                     On(Plain),
-                    On(Plain),
-                    On(Gap, DisplayType.SwipeUp),
+                    On(Plain, DisplayType.SwipeUp),
+                    On(Gap),
                     On(Plain, DisplayType.NiceJobText)
                 ),
                 Lesson(
@@ -53,8 +53,8 @@ static class TerraceLessons
                     On(Plain, DisplayType.SwipeDownInstruction),
                     On(Slide, DisplayType.SwipeDown),
                     On(Plain),
-                    On(Plain),
-                    On(Slide, DisplayType.SwipeDown),
+                    On(Plain, DisplayType.SwipeDown),
+                    On(Slide),
                     On(Plain, DisplayType.NiceJobText)
                 ),
                 Lesson(

@@ -61,8 +61,8 @@ sealed class Lessons(int region, int zone)
             On(UsualKinds.Plain, jump ? DisplayType.SwipeUpInstruction : DisplayType.SwipeDownInstruction, text: text),
             On(thing, jump ? DisplayType.SwipeUp : DisplayType.SwipeDown),
             On(UsualKinds.Plain),
-            On(UsualKinds.Plain),
-            On(thing, jump ? DisplayType.SwipeUp : DisplayType.SwipeDown),
+            On(UsualKinds.Plain, jump ? DisplayType.SwipeUp : DisplayType.SwipeDown),
+            On(thing),
             On(UsualKinds.Plain, DisplayType.NiceJobText)
         );
 

@@ -46,9 +46,6 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
     /// <summary>Shows the way round the corner that comes, until the player has turned there.</summary>
     public bool LeadsRoundCorner { get; init; }
 
-    /// <summary>Comes only when the player should act: who jumps or slides too early is back on his feet before the obstacle.</summary>
-    public bool IsTimely { get; init; }
-
     /// <summary>Seconds for which an instruction stands, and after which it is gone for good.</summary>
     const float Stay = 2,
         Gone = 2.5f,
@@ -60,10 +57,10 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
 
     public static readonly Dictionary<ZP2TutorialTrackPacing.DisplayType, TutorialScript> All = new()
     {
-        [SwipeUpInstruction] = Instruct("跳过去!", 0, FadeTime, [Words, Arrow]) with { IsTimely = true },
-        [SwipeDownInstruction] = Instruct("滑过去!", 180, FadeTime, [Words, Arrow]) with { IsTimely = true },
+        [SwipeUpInstruction] = Instruct("跳过去!", 0, FadeTime, [Words, Arrow]),
+        [SwipeDownInstruction] = Instruct("滑过去!", 180, FadeTime, [Words, Arrow]),
         [TiltInstruction] = Instruct("靠左靠右,\n收集金币!", 0, FadeTime, [Words, Device], Rock),
-        [SwipeUpAndTiltInstruction] = Instruct("跳起来,\n往边上靠!", 0, FadeTime, [Words, Arrow, Device], Rock) with { IsTimely = true },
+        [SwipeUpAndTiltInstruction] = Instruct("跳起来,\n往边上靠!", 0, FadeTime, [Words, Arrow, Device], Rock),
         [DoubleTapInstruction] = Instruct("空格或双击,\n放技能!", 0, FadeTime, [Words], Pulse),
         [CustomMessageBounce] = Instruct("", 0, FadeTime, [Words], Pulse),
         [CustomMessageFadeGrow] = Instruct(

@@ -80,18 +80,17 @@ public sealed class UITutorialItem(TutorialScript script) : Component
         // From last to first: where several steps change the same, the first gives the start.
         foreach (var step in script.Steps.Reverse())
             Apply(step, step.From);
-        float wait = script.IsTimely ? ZPWorldInfo.RunnerGame?.Tutorials.SecondsTooEarly ?? 0 : 0;
         foreach (var step in script.Steps)
         {
             var tween = Tween
                 .To(this, step.From, step.To, step.Seconds, value => Apply(step, value))
                 .With(step.Rocks ? Ease.InOutSine : Ease.OutQuad)
-                .After(wait + step.Start)
+                .After(step.Start)
                 .OnGameTime();
             if (step.Rocks)
                 tween.Repeat(0, Loop.BackAndForth);
         }
-        Delay(wait + script.Seconds, End);
+        Delay(script.Seconds, End);
     }
 
     static TrackPiece? Corner => ZPWorldInfo.RunnerGame?.Tutorials.Corner;

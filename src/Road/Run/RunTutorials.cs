@@ -12,10 +12,10 @@ public sealed class RunTutorials(ZPGameRunner game)
     const string TryAgainText = "再试一次!";
 
     /// <summary>
-    /// How many seconds before an obstacle or a cable the player is told to jump or slide. Whoever obeys at once must succeed, and both are
-    /// over in less than a second.
+    /// How many seconds before the next obstacle, gap or cable the player is told to jump or slide. Whoever obeys at once must succeed, and
+    /// both are over in less than a second.
     /// </summary>
-    const float InTime = 1;
+    const float InTime = 0.9f;
 
     /// <summary>What the run had counted when the present lesson began.</summary>
     GameStats _before = new();
@@ -44,22 +44,6 @@ public sealed class RunTutorials(ZPGameRunner game)
             ? _corner.Live()
             : null;
     TrackPiece? _corner;
-
-    /// <summary>Seconds until it is time to tell the player of the obstacle or the cable ahead; 0 without any.</summary>
-    public float SecondsTooEarly
-    {
-        get
-        {
-            if (game.Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner)
-                return 0;
-            var next = piece.Definition.IsZipLine ? piece : piece.GetNextPieceOnMain();
-            float seconds = next is { Definition.IsZipLine: true }
-                ? Vector3.Distance(runner.CurrentPosition, next.GetMainPath()[ZipLine.FirstHang]) / runner.CurrentSpeed
-                : runner.Dangers.NextObstacle().Seconds;
-            return float.IsFinite(seconds) ? MathF.Max(seconds - InTime, 0) : 0;
-        }
-    }
-
     TrackCreator Track => game.Stage.TrackMgr;
     GameStats Stats => game.Tally.Stats;
 
@@ -83,6 +67,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     public void Prepare()
     {
         (IsMissed, _task) = (false, default);
+        game.CancelDelay(nameof(Say));
         foreach (var zone in Track.AvailableZones)
         {
             if (zone.TutorialPacing is not { } tutorial)
@@ -150,6 +135,40 @@ public sealed class RunTutorials(ZPGameRunner game)
             return;
         if (entry.TutorialMessageType == SwipeToTurn)
             _corner = FindCorner(piece);
+        float early = entry.TutorialMessageType
+            is SwipeUpInstruction
+                or SwipeDownInstruction
+                or SwipeUpAndTiltInstruction
+                or SwipeUp
+                or SwipeDown
+            ? SecondsTo(piece.GetNextPieceOnMain()) - InTime
+            : 0;
+        if (early > 0)
+            game.Delay(early, () => Say(entry), nameof(Say));
+        else
+            Say(entry);
+    }
+
+    /// <summary>Seconds until the runner meets what has to be jumped or slid past on a piece; 0 without anything.</summary>
+    float SecondsTo(TrackPiece? piece)
+    {
+        if (piece is null || game.Stage.TheRunner is not { } runner)
+            return 0;
+        var thing =
+            piece.GetCollisionInfo(TrackTrigger.Obstacle)
+            ?? piece.GetCollisionInfo(TrackTrigger.MissedTurn)
+            ?? piece.GetCollisionInfo(TrackTrigger.Water);
+        float metres =
+            piece.Definition.IsZipLine ? Vector3.Distance(runner.CurrentPosition, piece.GetMainPath()[ZipLine.FirstHang])
+            : thing?.Object.Get<BoxCollider>() is { } box ? runner.Dangers.MetresTo(box)
+            : 0;
+        return metres / runner.CurrentSpeed;
+    }
+
+    void Say(OnEnterPieceInfo entry)
+    {
+        if (game.Stage.TheRunner is { IsDead: true })
+            return;
         if (entry.TutorialMessageType != ZP2TutorialTrackPacing.DisplayType.None)
             Display?.ShowTutorialDisplay(entry.TutorialMessageType, entry.DisplayMessageText);
         if (entry.TutorialSoundEffect == TutorialSoundEffectType.Wooosh)
@@ -245,6 +264,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     internal TrackPoint? BuildLessonAnew()
     {
         IsMissed = false;
+        game.CancelDelay(nameof(Say));
         if (Track.Pacing is not ZP2TutorialTrackPacing tutorial)
             return null;
         _corner = null;

@@ -62,22 +62,18 @@ public class TutorialTests
         Assert.Empty(kit.Complaints);
     }
 
-    [Theory, InlineData(0.5f), InlineData(0.8f)]
-    public void Whoever_jumps_when_the_words_say_so_gets_over(float reaction)
+    [Theory, InlineData(1, 0.4f), InlineData(1, 0.7f), InlineData(2, 0.6f)]
+    public void Whoever_jumps_when_he_is_told_to_gets_over(int thing, float reaction)
     {
-        var section = TrackKit.Section(0, 0, 1, 0, 0);
+        var section = TrackKit.Section(0, 0, thing, 0, 0);
         section.Pieces[1].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction;
-        using var kit = new RunKit(TrackKit.JumpOver(1));
+        using var kit = new RunKit(TrackKit.JumpOver(1), TrackKit.Gap(2));
         kit.Game.Stage.TrackMgr.AvailableZones[0]
             .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = section }] });
         kit.Game.ResetGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
         kit.Start();
         kit.Until(() => kit.Screens.Lessons.Count > 0);
-        var messages = Canvas.Create("messages").Object.Add<UITutorialController>();
-        messages.ShowTutorialDisplay(kit.Screens.Lessons[0], "");
-        var words = messages.Object.Find("SwipeUpInstruction")!.Below<Label>()!.Object.Get<Group>()!;
-        kit.Until(() => words.Alpha > 0);
         kit.Tick((int)(reaction * 60));
         kit.Press(Key.Up);
         kit.RunTo(48);
