@@ -57,8 +57,8 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
 
     public static readonly Dictionary<ZP2TutorialTrackPacing.DisplayType, TutorialScript> All = new()
     {
-        [SwipeUpInstruction] = Instruct("跳过去!", 0, FadeTime, [Words, Arrow]),
-        [SwipeDownInstruction] = Instruct("滑过去!", 180, FadeTime, [Words, Arrow]),
+        [SwipeUpInstruction] = Order("跳过去!", 0),
+        [SwipeDownInstruction] = Order("滑过去!", 180),
         [TiltInstruction] = Instruct("靠左靠右,\n收集金币!", 0, FadeTime, [Words, Device], Rock),
         [SwipeUpAndTiltInstruction] = Instruct("跳起来,\n往边上靠!", 0, FadeTime, [Words, Arrow, Device], Rock),
         [DoubleTapInstruction] = Instruct("空格或双击,\n放技能!", 0, FadeTime, [Words], Pulse),
@@ -101,6 +101,10 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
 
     static TutorialStep Rock => new(Device, Turn, Lean, -Lean, 0, 1, Rocks: true);
     static TutorialStep Pulse => new(Words, Grow, 1, 1.125f, 0, 1, Rocks: true);
+
+    /// <summary>What has to be done at once. It goes when the runner is past the thing of which it speaks, or he would do it again.</summary>
+    static TutorialScript Order(string text, float arrowTurn) =>
+        new(text, arrowTurn, 1.75f, true, [.. In(FadeTime, Words, Arrow), .. Out(1.25f, FadeTime, Words, Arrow)]);
 
     static TutorialScript Instruct(string text, float arrowTurn, float fade, TutorialPart[] parts, params TutorialStep[] more) =>
         new(text, arrowTurn, MathF.Max(Gone, Stay + fade), true, [.. In(fade, parts), .. Out(Stay, fade, parts), .. more]);

@@ -12,8 +12,8 @@ public sealed class RunTutorials(ZPGameRunner game)
     const string TryAgainText = "再试一次!";
 
     /// <summary>
-    /// How many seconds before the next obstacle, gap or cable the player is told to jump or slide. Whoever obeys at once must succeed, and
-    /// both are over in less than a second.
+    /// How many seconds before the next corner, obstacle, gap or cable the player is told what to do there. Whoever obeys at once must
+    /// succeed: a jump or a slide is over in less than a second, and a wish to turn is kept for one.
     /// </summary>
     const float InTime = 0.9f;
 
@@ -133,36 +133,41 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         if (!Deserves(entry))
             return;
-        if (entry.TutorialMessageType == SwipeToTurn)
-            _corner = FindCorner(piece);
-        float early = entry.TutorialMessageType
-            is SwipeUpInstruction
-                or SwipeDownInstruction
-                or SwipeUpAndTiltInstruction
-                or SwipeUp
-                or SwipeDown
-            ? SecondsTo(piece.GetNextPieceOnMain()) - InTime
-            : 0;
+        float metres = entry.TutorialMessageType switch
+        {
+            SwipeToTurn => FindCorner(piece),
+            SwipeUpInstruction or SwipeDownInstruction or SwipeUpAndTiltInstruction or SwipeUp or SwipeDown => MetresToThing(
+                piece.GetNextPieceOnMain()
+            ),
+            _ => 0,
+        };
+        float early = game.Stage.TheRunner is { } runner ? metres / runner.CurrentSpeed - InTime : 0;
         if (early > 0)
             game.Delay(early, () => Say(entry), nameof(Say));
         else
             Say(entry);
     }
 
-    /// <summary>Seconds until the runner meets what has to be jumped or slid past on a piece; 0 without anything.</summary>
-    float SecondsTo(TrackPiece? piece)
+    /// <summary>Finds the next corner, and how many metres of road lie before its piece.</summary>
+    float FindCorner(TrackPiece piece)
+    {
+        float metres = 0;
+        for (_corner = piece; _corner is { Definition.IsTurn: false }; _corner = _corner.GetNextPieceOnMain())
+            metres += _corner.Length;
+        return metres;
+    }
+
+    /// <summary>Metres to what has to be jumped or slid past on a piece; 0 without anything.</summary>
+    float MetresToThing(TrackPiece? piece)
     {
         if (piece is null || game.Stage.TheRunner is not { } runner)
             return 0;
-        var thing =
-            piece.GetCollisionInfo(TrackTrigger.Obstacle)
+        if (piece.Definition.IsZipLine)
+            return Vector3.Distance(runner.CurrentPosition, piece.GetMainPath()[ZipLine.FirstHang]);
+        var thing = piece.GetCollisionInfo(TrackTrigger.Obstacle)
             ?? piece.GetCollisionInfo(TrackTrigger.MissedTurn)
             ?? piece.GetCollisionInfo(TrackTrigger.Water);
-        float metres =
-            piece.Definition.IsZipLine ? Vector3.Distance(runner.CurrentPosition, piece.GetMainPath()[ZipLine.FirstHang])
-            : thing?.Object.Get<BoxCollider>() is { } box ? runner.Dangers.MetresTo(box)
-            : 0;
-        return metres / runner.CurrentSpeed;
+        return thing?.Object.Get<BoxCollider>() is { } box ? runner.Dangers.MetresTo(box) : 0;
     }
 
     void Say(OnEnterPieceInfo entry)
@@ -177,13 +182,6 @@ public sealed class RunTutorials(ZPGameRunner game)
             AudioManager.Instance?.PlayFX(AudioManager.Effects.scoreBlast, BlastVolume);
         if (entry.SetPlayerPowerPointsToMax)
             game.Stage.TheRunner?.Meter.SetPowerPointsToMax();
-    }
-
-    static TrackPiece? FindCorner(TrackPiece? piece)
-    {
-        while (piece is { Definition.IsTurn: false })
-            piece = piece.GetNextPieceOnMain();
-        return piece;
     }
 
     /// <summary>

@@ -62,12 +62,24 @@ public class TutorialTests
         Assert.Empty(kit.Complaints);
     }
 
-    [Theory, InlineData(1, 0.4f), InlineData(1, 0.7f), InlineData(2, 0.6f)]
-    public void Whoever_jumps_when_he_is_told_to_gets_over(int thing, float reaction)
+    /// <param name="plain">Pieces between the one on which the message is due and the thing of which it speaks.</param>
+    [Theory]
+    [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction, 0, 1, Key.Up, 0.4f)]
+    [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction, 0, 1, Key.Up, 0.7f)]
+    [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeUp, 0, 2, Key.Up, 0.6f)]
+    [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeToTurn, 2, 3, Key.Left, 0.1f)]
+    [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeToTurn, 2, 3, Key.Left, 1)]
+    public void Whoever_does_what_a_lesson_says_when_it_says_so_gets_through(
+        ZP2TutorialTrackPacing.DisplayType message,
+        int plain,
+        int thing,
+        Key key,
+        float reaction
+    )
     {
-        var section = TrackKit.Section(0, 0, thing, 0, 0);
-        section.Pieces[1].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction;
-        using var kit = new RunKit(TrackKit.JumpOver(1), TrackKit.Gap(2));
+        var section = TrackKit.Section([0, 0, .. Enumerable.Repeat(0, plain), thing, 0, 0]);
+        section.Pieces[1].EnterPiece.TutorialMessageType = message;
+        using var kit = new RunKit(TrackKit.JumpOver(1), TrackKit.Gap(2), TrackKit.Left(3));
         kit.Game.Stage.TrackMgr.AvailableZones[0]
             .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = section }] });
         kit.Game.ResetGame();
@@ -75,9 +87,9 @@ public class TutorialTests
         kit.Start();
         kit.Until(() => kit.Screens.Lessons.Count > 0);
         kit.Tick((int)(reaction * 60));
-        kit.Press(Key.Up);
-        kit.RunTo(48);
-        Assert.False(kit.Runner.IsDead);
+        kit.Press(key);
+        kit.Until(() => !kit.Game.Tutorials.IsActive || kit.Runner.IsDead || kit.Runner.OffTrack);
+        Assert.False(kit.Runner.IsDead || kit.Runner.OffTrack);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public class TutorialMessageTests
 
         // A message that is called for again stands as long as the first time.
         messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "Hop!");
-        Wait(1.8f);
+        Wait(1.1f);
         Assert.Equal(
             ("SwipeUpInstruction", 1, "Hop!"),
             (Shown(), Strength(DisplayType.SwipeUpInstruction), messages.Object.Find("SwipeUpInstruction")!.Below<Label>()!.Text)
