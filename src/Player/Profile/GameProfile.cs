@@ -279,6 +279,7 @@ public sealed class GameProfile : Component
         player.GiveAwayScrollsOnFirstLaunch();
         ChallengeManager.UpdateExpiredChallenges(player);
         GoalManager.FillCurrentGoals(player);
+        RunFinds.AwardLost(player);
         ABTests.LogUserABTests();
         LogRank(player);
         Reports.Send("Initialize");

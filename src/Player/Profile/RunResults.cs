@@ -45,19 +45,22 @@ public static class RunResults
     }
 
     /// <summary>
-    /// Counts a run that may still go on, while a save is written: if the player never returns to it, he has its coins and records. The
-    /// returned action takes all of it back.
+    /// Counts a run that may still go on, while a save is written: if the player never returns to it, he has its coins, records and
+    /// finds. The returned action takes all of it back.
     /// </summary>
     public static Action CountForNow(this PlayerStats player, GameStats run, int region)
     {
-        var (coins, lifetime) = (player.CoinCount, player.LifetimeCoins);
+        var (coins, lifetime, buffStart) = (player.CoinCount, player.LifetimeCoins, player.DCTotemBuffActivatedTime);
         var forget = player.GameStatsMgr.Remember(player.activePlayerCharacter, region);
         player.Count(region, run.Score, run.CoinCountTotal, run.GemCountTotal, (int)run.DistanceTraveled, run.ResurrectsThisRun > 0, run);
         player.CoinCount = int.CreateSaturating((long)coins + run.CoinCountTotal);
         player.LifetimeCoins = int.CreateSaturating((long)lifetime + run.CoinCountTotal);
+        player.OpenFinds = RunFinds.Of(run, region);
+        player.DCTotemBuffActivatedTime = DailyCollectablesManager.Instance.BuffStart;
         return () =>
         {
-            (player.CoinCount, player.LifetimeCoins) = (coins, lifetime);
+            (player.CoinCount, player.LifetimeCoins, player.DCTotemBuffActivatedTime) = (coins, lifetime, buffStart);
+            player.OpenFinds = new();
             forget();
         };
     }

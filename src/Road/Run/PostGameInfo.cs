@@ -49,8 +49,6 @@ public sealed class PostGameInfo
         OfferWallRewards = [],
         GlobalChallengeRewards = [];
 
-    static int Found(BonusItemType kind) => ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)kind] ?? 0;
-
     /// <summary>Gives the player all that a saved run has earned.</summary>
     public static void Settle(PlayerStats player, int region)
     {
@@ -77,15 +75,7 @@ public sealed class PostGameInfo
             );
         }
         (info.ChallengeCoins, info.ChallengeGems) = (player.CoinCount - info.Coins, player.SpecialCurrencyCount - info.Gems);
-        info.ItemsFound = ProgressRewards.AwardFinds(
-            player,
-            region,
-            Found(BonusItemType.Collectable),
-            Found(BonusItemType.TokenCharacter),
-            Found(BonusItemType.TokenRegion)
-        );
-        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
-        info.ItemsFound.AddRange(DailyCollectablesManager.Instance.RewardsOfLastRun);
+        info.ItemsFound = RunFinds.Of(ZPWorldInfo.RunnerGame?.Tally.Stats, region).Award(player);
         (info.ItemCoins, info.ItemGems) = (player.CoinCount - info.Coins, player.SpecialCurrencyCount - info.Gems);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();

@@ -104,4 +104,19 @@ public sealed class RunChallenge(ZPGameRunner game)
         progress.NagTime = Time.UtcNow;
         progress.SetTier(RegionChallengeRewards.GetTierReached(challenge, progress));
     }
+
+    /// <summary>Adds the run to the challenge for a save while it may still go on. The returned action takes that back.</summary>
+    public Action CreditForNow()
+    {
+        int after = After;
+        var progress = Played is { } challenge ? Player.GetRegionChallengePlayerProgress(challenge.ID) : null;
+        var before = progress?.ToDict();
+        Credit();
+        return () =>
+        {
+            After = after;
+            if (before is not null)
+                progress!.FromDict(before);
+        };
+    }
 }

@@ -492,13 +492,14 @@ public sealed class ZPGameRunner : GameController, IRun
     {
         if (!IsGameActive || !IsGameOver)
             return null;
-        var takeBack = GameProfile.GetActiveUserData().CountForNow(Tally.Stats, Stage.GameRegionID);
-        var goals = Goals.CreditForNow();
-        return () =>
-        {
-            goals();
-            takeBack();
-        };
+        var player = GameProfile.GetActiveUserData();
+        float wait = player.SecondsBetweenChests;
+        PickupManager.Instance?.OnGameOver(player);
+        // Goals that count all runs add this one to the statistics: those must not contain it yet.
+        var takeBack = Goals.CreditForNow();
+        takeBack += Challenge.CreditForNow();
+        takeBack += player.CountForNow(Tally.Stats, Stage.GameRegionID);
+        return takeBack + (() => player.SecondsBetweenChests = wait);
     }
 
     /// <summary>A player whose time for today is up is not offered a revival.</summary>

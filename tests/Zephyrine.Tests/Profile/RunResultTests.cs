@@ -58,8 +58,15 @@ public sealed class RunResultTests : IDisposable
                 TimeType = ObjectiveTimeType.OverTime,
                 StatValue = 5,
             },
+            new()
+            {
+                ID = 1,
+                ObjType = ObjectiveType.CollectCoins,
+                TimeType = ObjectiveTimeType.LifeTime,
+                StatValue = 100_000,
+            },
         ];
-        GoalManager.FillCurrentGoals(GameProfile.GetActiveUserData());
+        kit.Game.Goals.Begin(GameProfile.GetActiveUserData());
         kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal > 0);
         kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
         kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
@@ -86,17 +93,114 @@ public sealed class RunResultTests : IDisposable
                 var player = GameProfile.GetActiveUserData();
                 var stats = player.GameStatsMgr;
                 Assert.Equal(
-                    (run.CoinCountTotal, run.CoinCountTotal, 1, 1, run.Score),
+                    (run.CoinCountTotal, run.CoinCountTotal, 1, 1, run.CoinCountTotal, run.Score),
                     (
                         player.CoinCount,
                         stats.GetCumulativeStat(Type.TotalCoinsCollected),
                         stats.GetCumulativeStat(Type.TotalRuns),
                         player.objectivesActive[0].EarnedStatValue,
+                        player.objectivesActive[1].EarnedStatValue,
                         stats.GetCumulativeStat(Type.HighScore)
                     )
                 );
             }
             kit.World.Enter();
+        }
+    }
+
+    /// <summary>Chests are opened only at the end of a run: the next start opens those of a run that never came to it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_run_found_counts_once_whether_the_game_is_killed_at_that_question_or_goes_on(bool isKilled)
+    {
+        using var kit = Start();
+        OfferFinds();
+        RegionChallengeData challenge = new()
+        {
+            ID = 7,
+            StartDate = Time.UtcNow,
+            EndDate = Time.UtcNow.AddDays(1),
+            Scale = [new()],
+        };
+        ZPWorldInfo.RegionChallengeMgr.ActivateChallenge(challenge);
+        GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        kit.Game.Challenge.Begin();
+        DailyCollectablesManager.Instance.PrepareForRun();
+        foreach (
+            var find in (BonusItemType[])
+                [BonusItemType.Collectable, BonusItemType.TokenCharacter, .. Enumerable.Repeat(BonusItemType.Totem, 5)]
+        )
+            kit.Game.Tally.NotifyItemPickedUp(find);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        kit.Tick(2);
+        GameProfile.SharedInstance.Keeper!.Finish();
+        if (!isKilled)
+        {
+            kit.Game.ContinueGame();
+            kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+            kit.Game.QuitGame(inSave: true);
+            kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+            GameProfile.SharedInstance.Keeper!.Finish();
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using World next = new() { DataFolder = _folder };
+            OfferFinds();
+            GameProfile.SharedInstance.FinishInitialization();
+            var player = GameProfile.GetActiveUserData();
+            Assert.Equal(
+                (1, 1, 5, 10, 1),
+                (
+                    player.GetCollectableFoundData(1)?.NumFound,
+                    player.GetTokensForCharacter(31),
+                    player.TotalTotemsCollectedInaDay,
+                    player.ScrollCount,
+                    player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(7)?.TotalRuns
+                )
+            );
+            Assert.True(DailyCollectablesManager.Instance.CheckIfTotemBuffActivated());
+            GameProfile.SharedInstance.Serialize();
+            GameProfile.SharedInstance.Keeper!.Finish();
+        }
+
+        static void OfferFinds()
+        {
+            ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = 1;
+            CollectablesManager.Collectables.Add(
+                new()
+                {
+                    Id = 1,
+                    CategoryId = 5,
+                    RarityChance = 10,
+                }
+            );
+            CollectablesManager.Categories.Add(
+                new()
+                {
+                    Id = 5,
+                    CollectableIdList = [1],
+                    IsActiveCategory = true,
+                }
+            );
+            CharacterManager.SharedInstance.Put(
+                new()
+                {
+                    BundleInfo =
+                    {
+                        CharacterID = 31,
+                        PurchaseCostType = CostType.Token,
+                        Price = 5,
+                        UnlockEnabled = true,
+                    },
+                }
+            );
+            ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+            Resources.Put("Prefabs/DCTotem/A", SceneObject.Create("A"));
+            var totems = ConfigData.Latest<DailyCollectablesConfigData>();
+            (totems.IsEnabled, totems.ScrollReward) = (true, 10);
+            totems.DCGroupList = [new() { buffDuration = 30, DCTotemList = [new() { totemTitle = "A" }] }];
         }
     }
 

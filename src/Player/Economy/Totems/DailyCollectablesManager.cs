@@ -176,6 +176,9 @@ public sealed class DailyCollectablesManager : ITotems
         return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.scoreBlast : AudioManager.Effects.angelWings;
     }
 
+    /// <summary>Goes on with a run of which only the save knows.</summary>
+    internal void TakeUpRun(int totems) => (TotemsCollectedInaRun, _buffStart) = (totems, Player.DCTotemBuffActivatedTime);
+
     /// <summary>The run was given up: its totems do not count.</summary>
     public void DropTotemsOfRun() => TotemsCollectedInaRun = 0;
 
@@ -237,9 +240,10 @@ public sealed class DailyCollectablesManager : ITotems
 
     // The buff
 
+    internal DateTime BuffStart => TotemsCollectedInaRun > 0 ? _buffStart : Player.DCTotemBuffActivatedTime;
+
     /// <summary>The duration counts in whole minutes.</summary>
-    public DateTime GetPerkEndTime() =>
-        (TotemsCollectedInaRun > 0 ? _buffStart : Player.DCTotemBuffActivatedTime).AddMinutes((int)Player.DCPickedGroupData.buffDuration);
+    public DateTime GetPerkEndTime() => BuffStart.AddMinutes((int)Player.DCPickedGroupData.buffDuration);
 
     public bool CheckIfTotemBuffActivated() => IsOn && IsTotemColletedForDay && Time.LocalNow <= GetPerkEndTime();
 

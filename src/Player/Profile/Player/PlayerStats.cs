@@ -134,6 +134,13 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("PendingCollectablesFound")]
     public List<CollectableFoundData> PendingCollectablesFound = [];
 
+    /// <summary>
+    /// The finds of a run that may still go on. Only a save contains them: if the player never returns to the run, the next start gives
+    /// them.
+    /// </summary>
+    [Key("ofinds")]
+    public RunFinds OpenFinds = new();
+
     /// <summary>Tokens that the player has, by character and by region.</summary>
     [Key("CTKN")]
     public Dictionary<int, int> CharacterTokens = [];
