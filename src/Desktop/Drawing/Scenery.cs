@@ -31,9 +31,15 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 
         /// <summary>Brings small equal things together; 0 for the others.</summary>
         public int Kind { get; } =
-            Mesh.IsSmall
+            Mesh.IsSmall && !Covers(Look, Material)
                 ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1
                 : 0;
+
+        /// <summary>
+        /// Water and ice have few triangles but cover the land below them, which must not be painted first. What still arrives mixes with it.
+        /// </summary>
+        static bool Covers(Look look, Material material) =>
+            (look & Look.Fade) == 0 && (Looks.Of(material) & (Look.Water | Look.Mirror)) != 0;
 
         public bool IsLike(in Item other) =>
             ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
