@@ -44,6 +44,12 @@ public sealed class RunFinds : Record
     public static void AwardLost(PlayerStats player)
     {
         var finds = player.OpenFinds;
+        // The definitions of collectables may still be loading: without them the chests would be empty.
+        if (finds.Chests > 0 && CollectablesManager.Collectables.Count == 0)
+        {
+            World.Current.Post(() => AwardLost(player));
+            return;
+        }
         player.OpenFinds = new();
         DailyCollectablesManager.Instance.TakeUpRun(finds.Totems);
         finds.Award(player);

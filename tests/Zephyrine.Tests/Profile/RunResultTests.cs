@@ -148,7 +148,13 @@ public sealed class RunResultTests : IDisposable
         {
             using World next = new() { DataFolder = _folder };
             OfferFinds();
+            // Their definitions come late.
+            List<CollectableData> collectables = [.. CollectablesManager.Collectables];
+            CollectablesManager.Collectables.Clear();
             GameProfile.SharedInstance.FinishInitialization();
+            next.Tick();
+            CollectablesManager.Collectables.AddRange(collectables);
+            next.Tick();
             var player = GameProfile.GetActiveUserData();
             Assert.Equal(
                 (1, 1, 5, 10, 1),
