@@ -14,7 +14,8 @@ sealed class Pace
     /// <param name="Paused">Milliseconds for which the collection of garbage held everything.</param>
     /// <param name="Compiled">Methods that ran for the first time or were compiled anew.</param>
     /// <param name="Made">Meshes and pictures that came to the graphics card.</param>
-    readonly record struct Moment(double Tick, double Draw, double Work, double Paused, int Compiled, int Made)
+    /// <param name="Held">Milliseconds for which one thread was ready, and the machine gave it no processor.</param>
+    readonly record struct Moment(double Tick, double Draw, double Work, double Paused, int Compiled, int Made, double Held)
     {
         public double Time => Tick + Draw;
 
@@ -29,6 +30,9 @@ sealed class Pace
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
     const int PicturesOfStretch = 15;
     const double OthersShare = 0.08;
+
+    /// <summary>A thread that waits so long for a processor does not wait for one of its own program: those take turns sooner.</summary>
+    const double MostHeld = 5;
 
     /// <summary>On a machine that never rests, pictures are taken for so many times as long.</summary>
     const int Patience = 2;
@@ -55,22 +59,25 @@ sealed class Pace
         int wanted = seconds * 60;
         var clock = Stopwatch.StartNew();
         var stretch = new List<Moment>();
+        using Readiness threads = new();
         while (pace._counted.Count < wanted && clock.Elapsed.TotalSeconds < seconds * Patience)
         {
             stretch.Clear();
+            threads.Refresh();
             var (idle, own, began) = (Idle(), Environment.CpuUsage.TotalTime, clock.Elapsed);
             for (int i = 0; i < PicturesOfStretch; i++)
             {
                 before?.Invoke();
                 double next = clock.Elapsed.TotalSeconds + 1.0 / 60;
-                stretch.Add(Take(window));
+                stretch.Add(Take(window, threads));
                 // The system sleeps a little too long.
                 while (next - clock.Elapsed.TotalSeconds is > 0 and var rest)
                     Thread.Sleep(rest > 0.002 ? 1 : 0);
             }
             double all = (clock.Elapsed - began).TotalSeconds * Environment.ProcessorCount;
             double others = all - (Idle() - idle) - (Environment.CpuUsage.TotalTime - own).TotalSeconds ?? 0;
-            (others > all * OthersShare ? pace._disturbed : pace._counted).AddRange(stretch);
+            foreach (var moment in stretch)
+                (others > all * OthersShare || moment.Held > MostHeld ? pace._disturbed : pace._counted).Add(moment);
         }
         // On a machine that never rests, disturbed pictures count as well: an unfair number is better than none.
         if (pace._counted.Count < wanted / 2)
@@ -97,9 +104,7 @@ sealed class Pace
         FormattableString.Invariant(
             $"99 of 100 pictures below {Late:0.0} ms ({LateByItself:0.0} without those that waited although the game did no more than usual), "
         )
-        + FormattableString.Invariant(
-            $"longest {Longest:0.0}, median {Median:0.0}; {Disturbed} more not counted, as other programs worked"
-        );
+        + FormattableString.Invariant($"longest {Longest:0.0}, median {Median:0.0}; {Disturbed} more not counted, as the machine was busy");
 
     /// <summary>The latest pictures, to be compared with the usual one above them.</summary>
     public IEnumerable<string> Tell(int count)
@@ -113,8 +118,9 @@ sealed class Pace
 
     Moment Usual => _counted.OrderBy(static m => m.Time).ElementAt(_counted.Count / 2);
 
-    static Moment Take(Window window)
+    static Moment Take(Window window, Readiness threads)
     {
+        threads.Longest();
         var (work, paused, compiled, held) = (
             Environment.CpuUsage.TotalTime,
             GC.GetTotalPauseDuration(),
@@ -132,7 +138,8 @@ sealed class Pace
             (Environment.CpuUsage.TotalTime - work).TotalMilliseconds,
             (GC.GetTotalPauseDuration() - paused).TotalMilliseconds,
             (int)(JitInfo.GetCompiledMethodCount() - compiled),
-            window.Stage.Held - held
+            window.Stage.Held - held,
+            threads.Longest()
         );
     }
 
