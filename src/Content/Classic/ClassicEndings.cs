@@ -212,15 +212,15 @@ static class ClassicEndings
         );
     }
 
-    /// <summary>The runner hangs head down from a beast's mouth.</summary>
+    /// <summary>A beast that has caught up with the runner is looking forward to him.</summary>
     static (Death, SceneObject) Eaten()
     {
-        var (death, stage) = Stage(kDeathTypeEaten, Island, "Flail", down: -1.5f, turn: 0, roll: 180);
+        var (death, stage) = Stage(kDeathTypeEaten, Island, "Flail", aside: 0.8f, turn: 20);
         var beast = Izodod.Build(new("Beast", 31, 1, default, "2A2230", "5A4250", 1.15f));
         beast.Model.Add(
             new AnimationPlayer { Clips = [IzododMotions.All.First(m => m.Name == "Idle01").Record(beast)], PlayAutomatically = true }
         );
-        beast.Model.LocalPosition = new(0, 0, -0.5f);
+        (beast.Model.LocalPosition, beast.Model.LocalAngles) = (new(-0.4f, 0, -0.3f), new(0, 30, 0));
         beast.Model.SetParent(stage, keepWorld: false);
         return (death, stage);
     }
