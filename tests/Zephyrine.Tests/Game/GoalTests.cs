@@ -245,6 +245,29 @@ public sealed class GoalTests : IDisposable
             Goal(4, ObjectiveType.Resurrects, 3, difficulty: 3),
         ];
 
+    /// <summary>Who has done all objectives has other goals before him, and those do not come in the order of their places.</summary>
+    [Fact]
+    public void Goals_keep_their_places_when_the_game_begins_anew()
+    {
+        _player.WeeklyChallengesActive = [.. Enumerable.Range(1, 4).Select(static id => new ChallengeProtoData { ID = id, StatValue = 9 })];
+        Assert.Equal([1, 2, 3], Shown());
+        _player.WeeklyChallengesActive[0].Awarded = true;
+        Assert.Equal([4, 2, 3], Shown());
+        _player.WeeklyChallengesActive = _player.WeeklyChallengesActive.ConvertAll(static challenge =>
+        {
+            ChallengeProtoData read = new();
+            read.FromDict(challenge.ToDict());
+            return read;
+        });
+        Assert.Equal([4, 2, 3], Shown());
+
+        IEnumerable<int> Shown()
+        {
+            GoalManager.FillCurrentGoals(_player);
+            return GoalManager.Foremost.Select(static goal => goal.ID);
+        }
+    }
+
     /// <summary>Each report names the objectives that stood beside the new one.</summary>
     [Fact]
     public void Reports_of_objectives_begin_with_the_first_change()

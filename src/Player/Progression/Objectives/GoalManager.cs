@@ -43,14 +43,15 @@ public static class GoalManager
             // Not limited here, because the configuration limits the number of missions.
             .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false),
         ];
-        var before = state.Foremost.Take(state.Goals.Count).ToList();
-        Queue<ObjectiveProtoData> next = new(state.Goals.Except(before));
-        state.Foremost =
-        [
-            .. Enumerable
-                .Range(0, Math.Min(ObjectivesManager.MaxActive, state.Goals.Count))
-                .Select(place => before.ElementAtOrDefault(place) is { } kept && state.Goals.Contains(kept) ? kept : next.Dequeue()),
-        ];
+        var places = new ObjectiveProtoData?[Math.Min(ObjectivesManager.MaxActive, state.Goals.Count)];
+        foreach (var goal in state.Goals)
+            if (goal.Place >= 0 && goal.Place < places.Length)
+                places[goal.Place] ??= goal;
+        for (int place = 0; place < places.Length; place++)
+            places[place] ??= state.Goals.Find(goal => !places.Contains(goal));
+        foreach (var goal in state.Goals)
+            goal.Place = Array.IndexOf(places, goal);
+        state.Foremost = [.. places.OfType<ObjectiveProtoData>()];
     }
 
     /// <summary>The goals that a run can bring closer, and the easiest of them.</summary>

@@ -90,6 +90,10 @@ public class ObjectiveProtoData : Record
     [Key("TAKEN", Date = DateForm.LocalSeconds)]
     public DateTime TakenOn;
 
+    /// <summary>Where the pages that show only a few goals have this one, also after a restart; -1 while it waits for a place.</summary>
+    [Key("PLACE")]
+    public int Place = InvalidId;
+
     /// <summary>Whether an easier objective may replace it; one that the player has chosen himself stays.</summary>
     public bool IsPrioritySwappable => GivenAway.Count == 0;
 

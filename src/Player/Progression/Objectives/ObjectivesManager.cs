@@ -53,6 +53,7 @@ public static class ObjectivesManager
             objective.EarnedStatValue = saved.EarnedStatValue;
             objective.GivenAway = saved.GivenAway;
             objective.TakenOn = saved.TakenOn;
+            objective.Place = saved.Place;
         }
     }
 
