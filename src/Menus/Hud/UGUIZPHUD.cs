@@ -156,9 +156,8 @@ public sealed class UGUIZPHUD(SceneObject sheet, HudNotes notes, HudBanners bann
 
     protected override void Update()
     {
-        // The way of a lesson does not count: nobody is shown metres that will be gone.
-        if (ZPWorldInfo.RunnerGame is { InProgress: true, Tutorials.IsActive: false } game)
-            ShowDistance(game.Tally.Stats.DistanceTraveled);
+        if (ZPWorldInfo.RunnerGame is { InProgress: true } game)
+            ShowDistance(game.Tally.Metres);
         if (_pop == 1)
             return;
         _pop = _pop < 1.005f ? 1 : 1 + (_pop - 1) * PopStay;

@@ -7,8 +7,8 @@ public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前�
 {
     static readonly Number[] _numbers =
     [
-        new("Trophy", "得分:", static () => Stats.Score),
-        new("running_man", "距离:", static () => (int)Stats.DistanceTraveled),
+        new("Trophy", "得分:", static () => Tally.Score),
+        new("running_man", "距离:", static () => (int)Tally.Metres),
         new("Icon_Coin", "金币:", static () => Stats.CoinCountTotal),
         new("Icon_Gem", "钻石:", static () => Stats.GemCountTotal),
     ];
@@ -19,15 +19,18 @@ public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前�
         NumberCard.Create(Object, Width, 0, _numbers, small: 2);
         var goals = Kit.Node(Object, "Goals", Frame.At(Frame.Top, 0, 0, Width, 0));
         goals.Add(Layout.Column(10, fits: true));
-        goals.Draw(static () => Tell(ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.Foremost : []), DrawGoals);
+        goals.Draw(
+            static () => (Tell(ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? GoalManager.Foremost : []), Tally.Score),
+            DrawGoals
+        );
     }
 
-    static void DrawGoals(SceneObject place, (ObjectiveProtoData Goal, int, int)[] told)
+    static void DrawGoals(SceneObject place, ((ObjectiveProtoData Goal, int, int)[] Goals, int Score) told)
     {
-        foreach (var (goal, _, _) in told)
+        foreach (var (goal, _, _) in told.Goals)
             GoalCard.Create(place, Width).Show(goal, inPlay: true);
-        if (told.Length == 0)
-            RivalRows.Create(place, Width, 5, Stats.Score);
+        if (told.Goals.Length == 0)
+            RivalRows.Create(place, Width, 5, told.Score);
     }
 }
 
@@ -171,9 +174,9 @@ public sealed class UGUIPauseMenuTabFriend() : PauseGoalsTab("对手挑战", "Tr
         get
         {
             int wanted = Goals.Count > 0 ? Goals[0].StatValue : 0,
-                missing = Math.Max(0, wanted - Stats.Score);
+                missing = Math.Max(0, wanted - Tally.Score);
             string text = missing > 0 ? $"还差 {missing:#,##0} 分" : "你已经领先!";
-            return (text, Math.Clamp((float)Stats.Score / Math.Max(1, wanted), 0, 1), $"{Stats.Score:#,##0}/{wanted:#,##0}");
+            return (text, Math.Clamp((float)Tally.Score / Math.Max(1, wanted), 0, 1), $"{Tally.Score:#,##0}/{wanted:#,##0}");
         }
     }
 }
@@ -212,5 +215,5 @@ public sealed class UGUIPauseMenuLeaderboard() : UGUIPauseMenuTabBase("排行榜
 
     public override void InitializePauseTab() =>
         Kit.Node(Object, "List", Frame.Column(Width))
-            .Draw(static () => LocalLeaderboard.PlaceRun(Stats.Score, keepsBest: false).ToArray(), LeaderboardList.Draw);
+            .Draw(static () => LocalLeaderboard.PlaceRun(Tally.Score, keepsBest: false).ToArray(), LeaderboardList.Draw);
 }

@@ -6,7 +6,8 @@ public abstract class UGUIPauseMenuTabBase(string title) : Component
     protected const float Width = 640;
 
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
-    protected static GameStats Stats => ZPWorldInfo.RunnerGame!.Tally.Stats;
+    protected static RunTally Tally => ZPWorldInfo.RunnerGame!.Tally;
+    protected static GameStats Stats => Tally.Stats;
 
     public string TitleString => title;
 

@@ -91,7 +91,7 @@ public sealed class UGUIPauseScreen : ZPMenu
         _potions.IsShown = PotionsManager.IsPotionsEnabled && PotionsManager.Config.PauseUIVariantType != PauseUIVariant.None;
         foreach (var tab in Tabs)
             tab.UpdatePauseItem();
-        _distance.Text = $"{(int)(Game?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
+        _distance.Text = $"{(int)(Game?.Tally.Metres ?? 0):#,##0}米";
         _pager.Begin();
     }
 

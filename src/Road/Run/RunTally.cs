@@ -20,6 +20,13 @@ public sealed class RunTally(ZPGameRunner game)
     IUIHUDController? HUD => game.HUDController;
     ZPRunnerPawn? Runner => game.Stage.TheRunner;
 
+    /// <summary>
+    /// What the player is shown of the run. The way of a lesson does not count, nor do the points of a run that begins with lessons:
+    /// nobody sees what will be gone.
+    /// </summary>
+    public int Score => game.Tutorials.IsWholeRun ? 0 : Stats.Score;
+    public float Metres => game.Tutorials.IsActive ? game.Tutorials.MetresBefore : Stats.DistanceTraveled;
+
     public void Begin() => (Stats, _lastMilestone) = (new(), 0);
 
     /// <summary>Takes the player's multipliers and best score, and the price of a revival from the configuration.</summary>
@@ -42,7 +49,7 @@ public sealed class RunTally(ZPGameRunner game)
     public void GoBackTo(GameStats before)
     {
         Stats = before.Copy();
-        HUD?.SetScore(Stats.Score);
+        HUD?.SetScore(Score);
         HUD?.SetCoinCount(Stats.CoinCountTotal);
         HUD?.SetGemCount(Stats.GemCountTotal);
     }
@@ -54,7 +61,7 @@ public sealed class RunTally(ZPGameRunner game)
         if (value < 1)
             return;
         Stats.Score += value * Stats.ScoreMultiplier;
-        HUD?.SetScore(Stats.Score);
+        HUD?.SetScore(Score);
     }
 
     /// <summary>Points that come all at once: the player is told what for.</summary>

@@ -21,7 +21,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     GameStats _before = new();
 
     /// <summary>Metres of the run when the tutorial began: it goes back to them, because lessons do not count.</summary>
-    float _metresBefore;
+    public float MetresBefore { get; private set; }
     int _pointsBefore;
 
     /// <summary>
@@ -54,7 +54,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     public bool IsMissed { get; private set; }
 
     /// <summary>The run has consisted of lessons only.</summary>
-    public bool IsWholeRun => IsActive && _metresBefore == 0;
+    public bool IsWholeRun => IsActive && MetresBefore == 0;
 
     /// <summary>The region has lessons left, or the player is new and gets hints; and he has not turned them off.</summary>
     public bool HasMessages =>
@@ -83,7 +83,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         if (!Track.PushPacing(tutorial))
             return;
-        _metresBefore = Stats.DistanceTraveled;
+        MetresBefore = Stats.DistanceTraveled;
         OnNewMilestone();
     }
 
@@ -116,9 +116,9 @@ public sealed class RunTutorials(ZPGameRunner game)
 
     void ForgetWay()
     {
-        Stats.DistanceTraveled = _metresBefore;
+        Stats.DistanceTraveled = MetresBefore;
         // When the run began with lessons, its score begins after them.
-        if (_metresBefore == 0)
+        if (MetresBefore == 0)
             Stats.Score = 0;
     }
 

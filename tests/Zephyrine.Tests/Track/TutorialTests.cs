@@ -44,6 +44,8 @@ public class TutorialTests
         Assert.True(kit.Game.Tally.Stats.Score < score);
         Assert.Equal((int)kit.Game.Tally.Stats.DistanceTraveled * kit.Game.Tally.Stats.ScoreMultiplier, kit.Game.Tally.Stats.Score);
         Assert.Equal(0, kit.Game.Tally.Stats.ResurrectsThisRun);
+        // Points and metres of a lesson will be gone.
+        Assert.Equal((0, 0f, 0), (kit.Game.Tally.Score, kit.Game.Tally.Metres, (int)kit.Screens.Shown["score"]!));
 
         JumpOver(kit, 15);
         kit.Until(() => !kit.Game.Tutorials.IsActive);

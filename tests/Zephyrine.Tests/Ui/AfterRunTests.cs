@@ -389,6 +389,14 @@ public sealed class AfterRunTests
         var pause = ui.ActiveMenu!.Object;
         float end = pause.Find("Tabs")!.Area!.WorldBox.Min.Y;
         Assert.All(pause.Find("Rivals")!.Children, row => Assert.InRange(row.Area!.WorldBox.Min.Y, end, float.MaxValue));
+
+        ui.ActiveMenu.OnBackButtonPressed();
+        kit.Until(() => !kit.Game.IsPaused);
+        kit.Game.Tally.AddScore(5000);
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(5);
+        string own = pause.Find("Rivals")!.Children[^1].Find("Score")!.Get<Label>()!.Text;
+        Assert.Equal($"{kit.Game.Tally.Stats.Score:#,##0}", own);
     }
 
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
