@@ -198,6 +198,47 @@ public class StageTests(TestWindow window)
             }
         );
 
+    /// <summary>Regions change in the dark: pages would stand before a black window meanwhile.</summary>
+    [Fact]
+    public void Behind_a_menu_the_last_world_is_seen_until_the_next_one_stands() =>
+        window.Run(
+            (window, _) =>
+            {
+                var camera = SceneObject
+                    .Create("camera")
+                    .Add(
+                        new Camera
+                        {
+                            Background = Color.Black,
+                            FlatSize = 1,
+                            IsBlurred = true,
+                        }
+                    );
+                var last = Put(new(1, 0, 0), new(0, 0, 5));
+                Assert.Equal('r', Middle());
+                last.Object.Destroy();
+                camera.Fade = Color.Black;
+                Assert.Equal('r', Middle());
+                camera.IsEnabled = false;
+                Assert.Equal('r', Middle());
+                Put(new(0, 1, 0), new(0, 0, 5));
+                camera.IsEnabled = true;
+                camera.Fade = Color.Black.Fade(0.9f);
+                Assert.Equal('g', Middle());
+
+                char Middle()
+                {
+                    // A blurred world is drawn anew with each third picture.
+                    for (int i = 0; i < 3; i++)
+                        window.Draw();
+                    var picture = Raylib.LoadImageFromScreen();
+                    var middle = Raylib.GetImageColor(picture, 160, 240);
+                    Raylib.UnloadImage(picture);
+                    return Seen(middle.R, middle.G, middle.B);
+                }
+            }
+        );
+
     /// <summary>Otherwise shields would shake around their runner on a fast screen.</summary>
     [Fact]
     public void Between_two_ticks_sparks_are_where_their_bearer_is() =>

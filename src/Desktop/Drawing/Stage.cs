@@ -96,7 +96,9 @@ public sealed class Stage : IDisposable
             card.Finish();
         }
         var blurring = _cameras.Find(static c => c.IsBlurred && c.IsOn && c.Target is null);
-        if (blurring is null || !ReferenceEquals(blurring, _blurring) || _pictures % PicturesForBlurred == 0)
+        // Behind a menu, a region that gives way to another one is seen until that one stands.
+        bool stays = _blurring.IsAlive() && !_cameras.Exists(static c => c.IsOn && c.IsOutdoors && c.Target is null && c.Fade.A < 1);
+        if (!stays && (blurring is null || !ReferenceEquals(blurring, _blurring) || _pictures % PicturesForBlurred == 0))
         {
             MapShadows((float)width / height);
             _film.Open(_quality, width, height, blurring is not null);
@@ -106,11 +108,12 @@ public sealed class Stage : IDisposable
             DrawInto(width, height, over: false);
             _film.Develop(_sight);
         }
-        _blurring = blurring;
+        if (!stays)
+            _blurring = blurring;
         _film.Show(width, height);
         Close(width, height);
         foreach (var camera in _cameras)
-            if (camera.IsOn && camera.Target is null && camera.Fade.A > 0)
+            if (camera.IsOn && camera.Target is null && camera.Fade.A > 0 && !camera.IsBlurred && !stays)
                 Cover(camera.Fade.Packed);
     }
 
