@@ -37,13 +37,13 @@ public class LabelTests
     }
 
     [Theory]
-    [InlineData("跑得越远能量槽越快充满", 80)]
-    [InlineData("跑得越远能量槽越快充满了", 80)]
-    [InlineData("跑得越远能量槽越快充满了吗", 100)]
-    [InlineData("跑得越远能\n能", 100)]
-    [InlineData("跑得越远能量槽越快充满\n能量", 80)]
-    [InlineData("跑得越远能 1,2\n能量", 80)]
-    public void A_column_ends_with_more_than_a_single_letter(string text, float printedWidth)
+    [InlineData("跑得越远能量槽越快充满", 100, 60)]
+    [InlineData("跑得越远能量槽越快充满了", 100, 60)]
+    [InlineData("跑得越远能量槽越快充满了吗", 100, 60)]
+    [InlineData("跑得越远能\n能", 100, 100)]
+    [InlineData("跑得越远能量槽越快充满\n能量", 100, 60)]
+    [InlineData("跑得越远能 1,2\n能量", 80, 60)]
+    public void A_paragraph_ends_with_more_than_a_single_letter_and_its_other_lines_stay_full(string text, float widest, float last)
     {
         using var world = new World();
         var label = Make(
@@ -57,7 +57,8 @@ public class LabelTests
                 Align = Frame.TopLeft,
             }
         );
-        Assert.Equal(printedWidth, label.Printed.X, 0.01f);
+        Assert.Equal(widest, label.Printed.X, 0.01f);
+        Assert.Equal(last, label.PlaceOf(text.Split('\n')[0].Length).Middle.X - label.Box.Min.X, 0.01f);
     }
 
     [Theory]

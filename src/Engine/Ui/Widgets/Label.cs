@@ -333,7 +333,7 @@ public class Label : Widget
     /// <summary>Spreads the letters over lines; false when a single word is wider than that.</summary>
     /// <param name="atPauses">A line that is long enough ends behind a comma rather than anywhere.</param>
     /// <param name="accompanies">
-    /// No paragraph ends with a single letter or number on a line of its own, if each of its lines can give something to the next one.
+    /// No paragraph ends with a single letter or number on a line of its own, if the line before can give it company.
     /// </param>
     bool Break(float width, bool atPauses = false, bool accompanies = false)
     {
@@ -341,26 +341,23 @@ public class Label : Widget
         int start = 0,
             last = -1,
             pause = -1;
-        float x = 0,
-            whole = width;
-        // Where the paragraph begins, and how many lines it took in the whole width.
-        var (paragraph, above, usual) = (0, 0, 0);
+        // Where the line before begins, while this one may still take something of it.
+        int giver = -1;
+        float x = 0;
         _lines = 0;
         for (int i = 0; i <= _count; i++)
         {
             if (i == _count || _spots[i].Letter.Value == '\n')
             {
-                bool isWord = last < 0;
+                var (isWord, first) = (last < 0, start);
                 End(i, i + 1);
-                int lines = _lines - above;
-                bool isLonely = accompanies && usual == 0 && lines > 1 && (isWord || _widths[_lines - 1] < Lonely);
-                if (isLonely || usual > 0 && width < whole && lines > usual)
+                bool isLonely = accompanies && giver >= 0 && (isWord || _widths[_lines - 1] < Lonely);
+                if (isLonely && FindCompany(giver, first, width) is > 0 and var company)
                 {
-                    (width, usual) = (isLonely ? MathF.Min(whole - 1, _widths[_lines - 2] - 0.01f) : whole, lines);
-                    (start, _lines, i) = (paragraph, above, paragraph - 1);
-                    continue;
+                    (start, _lines, i) = (giver, _lines - 2, company - 1);
+                    End(company, company);
                 }
-                (width, paragraph, above, usual) = (whole, i + 1, _lines, 0);
+                giver = -1;
                 continue;
             }
             ref var spot = ref _spots[i];
@@ -377,9 +374,8 @@ public class Label : Widget
                 // A word that no line can hold is cut anywhere.
                 if (last <= start)
                     (last, fits) = (i, false);
-                i = last;
+                (giver, i) = (start, last - 1);
                 End(last, last);
-                i--;
                 continue;
             }
             spot.X = x;
@@ -400,6 +396,21 @@ public class Label : Widget
             pause = -1;
             x = 0;
         }
+    }
+
+    /// <summary>From where on a line gives its end to the short last one behind it; -1 if it cannot.</summary>
+    int FindCompany(int giver, int end, float width)
+    {
+        float x = _widths[_lines - 1];
+        for (int i = end - 1; i > giver; i--)
+        {
+            x += _spots[i].Advance;
+            if (x > width)
+                break;
+            if (x >= Lonely && MayBreak(_spots[i - 1].Letter.Value, _spots[i].Letter.Value))
+                return i;
+        }
+        return -1;
     }
 
     static bool MayBreak(int before, int after) =>
