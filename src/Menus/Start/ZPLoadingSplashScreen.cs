@@ -13,6 +13,10 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
     /// <summary>Of what is too high for the window, so much is cut off above, where the game's name stands.</summary>
     const float CutAbove = 0.1f;
 
+    /// <summary>The picture's sky at its upper edge, and high above it.</summary>
+    static readonly Color _sky = Color.Hex("246DB2"),
+        _zenith = Color.Hex("0C3A78");
+
     /// <summary>Above the game, below the dialogs that tell what holds up the start.</summary>
     const int Order = 15;
 
@@ -28,6 +32,8 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
         var sheet = Canvas.Create("LoadingSplash", Order).Object;
         sheet.IsKept = true;
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
+        Frame above = new(Frame.TopLeft, Frame.TopRight, Frame.Bottom, new(0, -1), new(0, 3000));
+        Kit.Node(picture.Object, "Sky", above).Add(new Shade { Tint = _zenith, Lower = _sky });
         var place = Frame.At(Frame.Bottom, 0, 14, 600, 36);
         Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", place, 24, Kit.Pale, name: "Version");
         if (NuvexManager.getChannelNumber() == ChannelWithPublisher)
@@ -39,16 +45,21 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
 
     public void ShowProgress() => LoadingProgressBar ??= UILoadingProgressWidget.Create(Object, Frame.At(Frame.Bottom, 0, 60, 560, 38));
 
-    /// <summary>Fills the window with the picture that suits it best, and cuts off what is too much.</summary>
+    /// <summary>
+    /// Fills the window with the picture that suits it best, and cuts off what is too much. Of a high picture nothing is cut off at the
+    /// sides, where the game's name ends: a still higher window shows more sky.
+    /// </summary>
     public override void Arrange()
     {
         var window = Screen.Current.Whole;
-        if (pictures.Things.GetValueOrDefault(window.X > window.Y ? WidePicture : TallPicture) is not Texture suited)
+        bool isWide = window.X > window.Y;
+        if (pictures.Things.GetValueOrDefault(isWide ? WidePicture : TallPicture) is not Texture suited)
             return;
-        float scale = MathF.Max(window.X / suited.Width, window.Y / suited.Height);
+        float scale = MathF.Max(window.X / suited.Width, isWide ? window.Y / suited.Height : 0);
         picture.Image = suited;
-        float height = suited.Height * scale;
-        picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, (height - window.Y) * CutAbove, suited.Width * scale, height);
+        float height = suited.Height * scale,
+            excess = height - window.Y;
+        picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, excess * (excess > 0 ? CutAbove : 1), suited.Width * scale, height);
     }
 
     public void FadeOutAndHide()
