@@ -12,7 +12,7 @@ static class AfterRunViews
             new("after-chest", content => Show(content, 4, 1)),
             new("after-rewards", content => Show(content, 4, 1.5f, 6, 1)),
             new("after-rank", content => Show(content, 4, 1.5f, 6, 1, 1.6f)),
-            new("after-numbers", content => Show(content, 4, 1.5f, 6, 1, 5, 1)),
+            new("after-numbers", content => Numbers(content, times: 1)),
             new("after-runner", content => Show(
                     content,
                     static () =>
@@ -32,24 +32,15 @@ static class AfterRunViews
             new("after-feature", content => Show(content, () => Open(FTUEModule.DailyChallenges), 1.5f)),
             new("after-friend", content => Show(content, () => Open(beatsFriend: true), 4)),
             new("after-return", Return),
-            .. from page in Enumerable.Range(0, 7) select new View("pause-" + page, content => MenuViews.Show(
-                    content,
-                    static () => MenuViews.Ui.PushMenu("PauseMenu"),
-                    () =>
-                    {
-                        for (int i = 0; i < page; i++)
-                            MenuViews.Press("Next");
-                    },
-                    static () =>
-                    {
-                        MenuViews.Progress();
-                        var run = ZPWorldInfo.RunnerGame!.Tally.Stats;
-                        run.Score = 28_450;
-                        run.CoinCountTotal = 186;
-                        run.DistanceTraveled = 1_821;
-                    }
-                )),
+            new("after-long", content => Show(content, static () => Open(times: Long), 1.5f)),
+            new("after-long-numbers", content => Numbers(content, Long)),
+            .. from page in Enumerable.Range(0, 8) select new View("pause-" + page, content => Pause(content, page)),
+            new("pause-long", content => Pause(content, page: 0, Long)),
+            new("pause-long-rank", content => Pause(content, page: 6, Long)),
         ];
+
+    /// <summary>How much more than a usual run the longest ones bring.</summary>
+    const int Long = 640;
 
     /// <param name="seconds">Until the first tap, the next one, and so on.</param>
     static IEnumerator<Wait> Show(string content, params float[] seconds) => Show(content, static () => Open(), seconds);
@@ -71,6 +62,53 @@ static class AfterRunViews
         }
     }
 
+    static IEnumerator<Wait> Numbers(string content, int times)
+    {
+        for (var steps = Show(content, () => Open(times: times), 2); steps.MoveNext(); )
+            yield return steps.Current;
+        for (var steps = LeadOn(); steps.MoveNext(); )
+            yield return steps.Current;
+    }
+
+    /// <summary>Taps until the last panel comes.</summary>
+    internal static IEnumerator<Wait> LeadOn()
+    {
+        for (int i = 0; i < 30 && World.Current.Find<UGUIPostGameStatsView>() is not { IsOn: true }; i++)
+        {
+            if (World.Current.Find<ZPUIManager>()!.ActiveDialog is { } dialog)
+                dialog.OnBackButtonPressed();
+            else
+                MenuViews.Press("Anywhere");
+            yield return Wait.Seconds(0.6f);
+        }
+        yield return Wait.Seconds(2);
+        // What the player might do next is asked over it.
+        World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed();
+        yield return Wait.Seconds(0.6f);
+    }
+
+    /// <summary>A run that has come far stands still, and its player leafs to one of the pages.</summary>
+    static IEnumerator<Wait> Pause(string content, int page, int times = 1)
+    {
+        for (var ready = RunViews.Ready(content); ready.MoveNext(); )
+            yield return ready.Current;
+        MenuViews.Progress();
+        MenuViews.Collect();
+        var game = ZPWorldInfo.RunnerGame!;
+        game.StartGame();
+        yield return Wait.Until(() => game.InProgress && !game.IsIntroActive);
+        var run = game.Tally.Stats;
+        (run.Score, run.CoinCountTotal, run.DistanceTraveled, run.JumpsThisRun) = (28_450 * times, 186 * times, 1_821 * times, 14);
+        game.Goals.UpdateAll();
+        game.PauseGameIfPossible(false);
+        yield return Wait.Seconds(0.8f);
+        for (int i = 0; i < page; i++)
+            MenuViews.Press("Next");
+        yield return Wait.Seconds(0.8f);
+        for (int i = 0; i < 60; i++)
+            yield return Wait.Frame;
+    }
+
     /// <summary>A runner falls, and is bought back.</summary>
     static IEnumerator<Wait> Return(string content)
     {
@@ -85,16 +123,16 @@ static class AfterRunViews
     }
 
     /// <param name="opened">A feature that the run has opened.</param>
-    static void Open(FTUEModule opened = FTUEModule.Undefined, bool beatsFriend = false)
+    static void Open(FTUEModule opened = FTUEModule.Undefined, bool beatsFriend = false, int times = 1)
     {
         var player = GameProfile.GetActiveUserData();
         player.objectivesActive[0].EarnedStatValue = player.objectivesActive[0].StatValue;
         var run = ZPWorldInfo.RunnerGame!.Tally.LastGameStats;
         run.DeathType = DeathTypes.Eaten;
-        run.Score = 128_450;
-        run.CoinCountTotal = 386;
-        run.DistanceTraveled = 4_821;
-        run.GemCountTotal = 3;
+        run.Score = 128_450 * times;
+        run.CoinCountTotal = 386 * times;
+        run.DistanceTraveled = 4_821 * times;
+        run.GemCountTotal = 3 * times;
         run.BestHighScore = 21_000;
         GameProfile.SharedInstance.UpdateStatsForSession(
             run.Score,

@@ -26,6 +26,16 @@ static class HudViews
                     },
                     0.5f
                 )),
+            new("hud-long", content => RunViews.Do(
+                    content,
+                    () =>
+                    {
+                        Game.Tally.AddScore(8_765_432);
+                        Game.Tally.AddCoinsToScore(12_345_678, ignoreMultiplier: true);
+                        Game.Tally.AddGems(1_234_567, "picture");
+                    },
+                    0.5f
+                )),
             new("hud-goal", content => RunViews.Do(
                     content,
                     () =>

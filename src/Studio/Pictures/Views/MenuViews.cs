@@ -15,6 +15,9 @@ static class MenuViews
                 .All.Keys.Where(static name => name is not ("FE_Login" or "FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions"))
                 .Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
             new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
+            .. from name in (string[])
+                ["FE_Title", "FE_Store", "FE_Leaderboard", "FE_CharacterSelect", "IG_SaveMe", "UGUIPlayerProfileScreen"]
+            select new View("rich-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name), before: Hoard)),
             .. from page in (string[])["Run", "Daily", "Global", "Goals", "Features", "Log", "Server", "Pictures"]
             select new View("menu-FE_Debug-" + page, content =>
                 Show(content, static () => Ui.PushMenu("FE_Debug"), () => Press(page), Progress)
@@ -282,6 +285,16 @@ static class MenuViews
         player.EquipAttachment(10);
         player.EquipPet(3);
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 128_450);
+    }
+
+    /// <summary>A player whose numbers are as long as they get.</summary>
+    static void Hoard()
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Coins, 98_765_432, "picture");
+        player.AwardCurrency(RewardType.Gems, 12_345_678, "picture");
+        GameProfile.SharedInstance.UpdateStatsForSession(88_888_888, 2_345_678, 45_678, 0, 3_456_789, false, 0);
+        KeepTitleFree();
     }
 
     /// <summary>Neither a welcome nor an offer opens over the title.</summary>

@@ -83,15 +83,8 @@ static class RegionChallengeViews
     {
         for (var steps = Play(content, _open, 1950, 2, static () => Game.QuitGame(inSave: true), 2); steps.MoveNext(); )
             yield return steps.Current;
-        for (int i = 0; i < 30 && World.Current.Find<UGUIPostGameStatsView>() is not { IsOn: true }; i++)
-        {
-            if (World.Current.Find<ZPUIManager>()!.ActiveDialog is { } dialog)
-                dialog.OnBackButtonPressed();
-            else
-                MenuViews.Press("Anywhere");
-            yield return Wait.Seconds(0.6f);
-        }
-        yield return Wait.Seconds(2);
+        for (var steps = AfterRunViews.LeadOn(); steps.MoveNext(); )
+            yield return steps.Current;
     }
 
     /// <param name="earned">What the player has done for the challenge of that week.</param>
