@@ -5,7 +5,10 @@ public sealed class GoalCard : Component
 {
     public const float Height = 156;
     const float Side = 132,
-        RewardWidth = 146;
+        RewardWidth = 146,
+        TitleTop = -14,
+        TextTop = -59,
+        BarRoom = 46;
 
     /// <summary>The colour of goals that the present run cannot bring closer.</summary>
     static readonly Color _barred = Color.Hex("808080");
@@ -45,8 +48,8 @@ public sealed class GoalCard : Component
         var card = plate.Add(new GoalCard { HasMore = hasMore });
         float room = width - Side - RewardWidth - 16;
         card._icon = Kit.Picture(plate, "Trophy", Frame.At(Frame.Left, 22, 2, 92, 92), "Icon");
-        card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -14, room, 46), 40, Kit.Gold, Frame.Left, "Title");
-        card._text = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -59, room, 36), 28, Kit.Pale, Frame.Left, "Text");
+        card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, TitleTop, room, 46), 40, Kit.Gold, Frame.Left, "Title");
+        card._text = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, TextTop, room, 36), 28, Kit.Pale, Frame.Left, "Text");
         card._bar = Kit.Bar(plate, "Bar_Gold", Frame.At(Frame.BottomLeft, Side, 18, room, 38));
         card._progress = Kit.Text(plate, "", Frame.At(Frame.BottomLeft, Side, 18, room, 38), 26, Kit.Light, name: "Progress");
         card.Prize = Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.TopRight, -90, -14, 54, 54), "Reward");
@@ -73,6 +76,10 @@ public sealed class GoalCard : Component
         _progress.Align = _bar.Object.Active ? Frame.Middle : Frame.Left;
         _progress.Look =
             inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
+        // What only a single run can reach has no progress outside one: without it, the words stand in the middle.
+        float down = _bar.Object.Active || _progress.Text != "" ? 0 : BarRoom / 2;
+        _title.Object.Area!.Position = new(Side, TitleTop - down);
+        _text.Object.Area!.Position = new(Side, TextTop - down);
         var reward = goal.ObjectiveRewardData;
         Prize.Object.Active = reward.Type > RewardType.None;
         // Money is one small coin or gem, not a heap of its size.

@@ -11,8 +11,8 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     protected override void Created()
     {
         _toaster = RankToaster.Create(Object);
-        var place = Frame.At(Frame.Top, 0, -RankToaster.Height - 8, 300, 72);
-        Kit.Button(Object, "Button_Wood", place, "完整榜单", "Trophy", 36, ZPGameServicesHelper.OpenLeaderboard, "Leaderboard");
+        var place = Frame.At(Frame.Top, 0, -RankToaster.Height - 6, 290, 62);
+        Kit.Button(Object, "Button_Wood", place, "完整榜单", "Trophy", 34, ZPGameServicesHelper.OpenLeaderboard, "Leaderboard");
     }
 
     public override void Appear(Direction from)

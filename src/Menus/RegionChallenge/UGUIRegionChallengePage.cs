@@ -146,12 +146,17 @@ public sealed class UGUIRegionChallengePage : Component
 
     static void DrawGoal(SceneObject row, (string Text, RewardData? Reward) told)
     {
+        const float Widest = 380,
+            Behind = 116;
         // The goal swells away from the arrow.
-        Frame goal = new(Frame.Middle, Frame.Middle, Frame.Right, new(106, 0), new(380, 46));
-        Kit.Text(row, told.Text, goal, 34, Kit.Light, Frame.Right, "Goal");
-        Kit.Picture(row, "Next", Frame.At(Frame.Middle, 128, 0, 36, 36), "Arrow");
+        Frame place = new(Frame.Middle, Frame.Middle, Frame.Right, default, new(Widest, 46));
+        var goal = Kit.Text(row, told.Text, place, 34, Kit.Light, Frame.Right, "Goal");
+        // It stands in the middle together with what it pays.
+        float end = (MathF.Min(Widest, goal.NaturalWidth) - Behind) / 2;
+        goal.Object.Area!.Position = new(end, 0);
+        Kit.Picture(row, "Next", Frame.At(Frame.Middle, end + 22, 0, 36, 36), "Arrow");
         if (told.Reward is { } reward)
-            UGUIRegionChallengeReward.Create(row, Frame.At(Frame.Middle, 186, 4, 70, 66), reward);
+            UGUIRegionChallengeReward.Create(row, Frame.At(Frame.Middle, end + 80, 4, 70, 66), reward);
     }
 
     void ShowRunning(RegionChallengeData challenge)

@@ -73,7 +73,7 @@ public sealed class UGUISettingsScreen : ZPMenu
 
     /// <summary>Leads to a page of its own.</summary>
     static void Way(SceneObject row, string name, Action clicked) =>
-        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", 36, clicked, name);
+        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 62), "查看", 34, clicked, name);
 
     void AddQuality(SceneObject row)
     {

@@ -11,7 +11,7 @@ public static class BackupRow
                 static () => RecordManager.BackupsLeft,
                 static (place, left) => Kit.Text(place, $"今日剩余手动备份次数: {left} 次", Frame.Fill(), 28, Kit.Quiet, Frame.Left)
             );
-        Kit.Button(row, "Button_Green", Frame.At(Frame.Right, 0, 0, 180, 72), "备份", 36, OnBackupButtonClicked);
+        Kit.Button(row, "Button_Green", Frame.At(Frame.Right, 0, 0, 180, 62), "备份", 34, OnBackupButtonClicked);
         return row;
     }
 

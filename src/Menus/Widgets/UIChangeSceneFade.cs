@@ -20,7 +20,8 @@ public static class UIChangeSceneFade
         var sheet = _shown.Value = Canvas.Create(nameof(UIChangeSceneFade), Order).Object;
         var group = sheet.Add(new Group { Alpha = 0 });
         Kit.Cover(sheet, "Background", _cover);
-        Kit.Text(sheet, tip, Frame.Sized(640, 80), 44, Kit.Light, name: "Tip");
+        var plate = Kit.Picture(sheet, "Plate_Wood", Frame.Sized(560, 130)).Object;
+        Kit.Text(plate, tip, Frame.Fill(30, 12, 30, 8), 44, Kit.Gold, name: "Tip");
         UIUtilities.FadeIn(group, inFadeDuration: _secondsToFade);
     }
 
