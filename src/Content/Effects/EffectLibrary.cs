@@ -24,6 +24,7 @@ public static class EffectLibrary
             LastProps.Stars(),
             LastProps.Birds(),
             PowerEffects.SunPool(),
+            GroundEffects.Shade(),
             PowerEffects.Slipstream(),
             GroundEffects.Shed(),
             LastProps.Trolley(),

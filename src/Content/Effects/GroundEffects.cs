@@ -11,6 +11,26 @@ static class GroundEffects
     /// <summary>Dust flies along with the runner, or a fast one would have left it behind before it is seen.</summary>
     static readonly Vector3 _after = new(-16, 0, 0);
 
+    /// <summary>The soft shadow under a figure in a menu. The camera there sees it almost from the side, so it is darker than on the road.</summary>
+    public static SceneObject Shade()
+    {
+        var shade = new SceneObject("Shade");
+        shade.Add(
+            new MeshRenderer
+            {
+                Mesh = Prefabs.Blob(0.58f),
+                SharedMaterial = new()
+                {
+                    Name = "Shade",
+                    Shader = Materials.Blob.Shader,
+                    Color = Color.White.Fade(1.7f),
+                },
+                CastsShadow = false,
+            }
+        );
+        return shade;
+    }
+
     /// <summary>For a figure whose clips tell when a foot comes down.</summary>
     public static SceneObject Steps(float size, float width = 0.1f) =>
         Part(

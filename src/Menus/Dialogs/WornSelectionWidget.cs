@@ -83,7 +83,7 @@ public abstract class WornSelectionWidget(string title, RewardType kind) : Dialo
     {
         _chosen = chosen;
         _figure = _view.Show(CharacterManager.GetCharacterDataByCharacterId(Wearer)?.MenuDataPrefab) is { } model
-            ? Mannequin.Dress(model, Wearer)
+            ? Mannequin.Dress(model, Wearer, hasShade: true)
             : null;
         Show();
         Select(Worn);

@@ -23,7 +23,8 @@ public sealed class RankToaster : Component
         var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, Width, Height), "Toaster", isSolid: false);
         var toaster = plate.Object.Add<RankToaster>();
         toaster._content = Kit.Node(plate.Object, "Content", Frame.Fill(Margin, Margin, Margin, Margin));
-        toaster._content.Add(new Mask());
+        // The player's row swells at its end, up to the rim of the plate.
+        toaster._content.Add(new Mask { Left = -Margin, Right = -Margin });
         return toaster;
     }
 
@@ -63,7 +64,7 @@ public sealed class RankToaster : Component
             .OnDone(() =>
             {
                 AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
-                Tween.To(this, 1.08f, 1, BumpSeconds, scale => _own.Object.LocalScale = new(scale)).With(Ease.OutBounce);
+                Tween.To(this, 1.05f, 1, BumpSeconds, scale => _own.Object.LocalScale = new(scale)).With(Ease.OutBounce);
             });
     }
 

@@ -8,7 +8,9 @@ public sealed class UGUIPostGameSocialChallengeView : UGUIPostGameView
     public void SetData(ChallengeProtoData inChallengeData)
     {
         var card = Kit.Picture(Object, "Plate_Parchment", Frame.Above(470), "Friend", isSolid: false).Object;
-        Halo.Create(card, new(0, 60), 520);
+        var light = Kit.Node(card, "Light", Frame.Fill(8, 8, 8, 8));
+        light.Add(new Mask());
+        Halo.Create(light, new(0, 60), 520);
         Kit.Text(card, inChallengeData.Title, Frame.Above(70, -26, 30), 54, Kit.Gold);
         _crown = Kit.Picture(card, "Trophy", Frame.At(Frame.Middle, 0, 34, 180, 180));
         string score = UGUIScreenHelper.GetDefaultFormattedStatString(inChallengeData.StatValue);

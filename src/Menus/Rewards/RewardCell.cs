@@ -37,7 +37,7 @@ public sealed class RewardCell(RewardData reward) : Component
         return cell;
     }
 
-    /// <param name="was">What it has come out of; otherwise it says what it is.</param>
+    /// <param name="was">What the player had already, and gets this instead of.</param>
     Label? Face(RewardData shown, string? was = null)
     {
         _face?.Destroy();
@@ -48,7 +48,10 @@ public sealed class RewardCell(RewardData reward) : Component
             return null;
         }
         bool isChest = shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest;
-        var place = isChest && shown.Value == 0 ? Frame.Sized(IconSize) : Frame.At(Frame.Top, 0, -12, IconSize, IconSize);
+        var place =
+            isChest && shown.Value == 0 ? Frame.Sized(IconSize)
+            : was is null ? Frame.At(Frame.Top, 0, -12, IconSize, IconSize)
+            : Frame.At(Frame.Top, 0, -42, 90, 90);
         RewardLook.Show(_face, shown, place);
         if (isChest)
         {
@@ -56,11 +59,13 @@ public sealed class RewardCell(RewardData reward) : Component
                 Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * 40, 18, 40, 40));
             return null;
         }
-        bool isNamed = was is null && RewardLook.IsThing(shown.Type),
+        if (was is not null)
+            Kit.Text(_face, $"已有{was}，换得", Frame.Above(34, -10, 8), 27, Kit.Light, name: "Was");
+        bool isNamed = RewardLook.IsThing(shown.Type),
             // Nobody needs to be told what coins are.
-            isMoney = was is null && shown.Type is RewardType.Coins or RewardType.Gems;
+            isMoney = shown.Type is RewardType.Coins or RewardType.Gems;
         if (!isNamed && !isMoney)
-            Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(34, 8, 8), 27, Kit.Light, name: "Kind");
+            Kit.Text(_face, RewardLook.NameOf(shown), Frame.Below(34, 8, 8), 27, Kit.Light, name: "Kind");
         int amount = shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value;
         string text = RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : $"x{amount:#,##0}";
         return isNamed ? Kit.Text(_face, text, Frame.Below(58, 10, 12), 28, Kit.Light, wraps: true)

@@ -148,8 +148,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
         foreach (var news in RewardInterstitial.Choose(_rewards))
         {
             _isPresenting = true;
-            // What lies behind it must not keep the mark that keys put there.
-            _halo.Active = _grid.Object.Active = _details.Object.Active = false;
+            // What lies behind it must not shine through, nor keep the mark that keys put there.
+            _title.Object.Active = _halo.Active = _grid.Object.Active = _details.Object.Active = false;
             RewardInterstitial.Show(Page, news, () => _isPresenting = false);
             yield return Wait.Until(() => !_isPresenting);
             ShowDetails(false);
@@ -202,7 +202,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
     void ShowDetails(bool show)
     {
         (_details.Object.Active, _grid.Object.Active, _halo.Active) = (show, !show, !show && _grid.IsSparse);
-        _title.Text = show ? "奖励详情" : "奖励";
+        (_title.Object.Active, _title.Text) = (true, show ? "奖励详情" : "奖励");
         _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
         Arranger.ArrangeBelow(Page);
     }

@@ -48,8 +48,6 @@ public sealed class UGUICharacterScreen : ZPMenu
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, CardTop, Width, CardHeight), "Card").Object;
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(28, 150, 28, 28), "Sky").Object;
         PaintScenery(sky);
-        var place = Frame.At(Frame.Bottom, 0, 12, 300, 74);
-        Kit.Picture(sky, "Glow", place, "Shadow", Color.Hex("3A2A2090"), isSolid: false).KeepsAspect = false;
         _figure = FigureView.Create(sky, Frame.Fill());
         _figure.View.Height = 2.2f;
         _before = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 58, 300, 36), 28, Kit.Light, Frame.Left, "Before");
@@ -64,8 +62,10 @@ public sealed class UGUICharacterScreen : ZPMenu
         _offer = OfferButton.Create(sky, Frame.At(Frame.BottomRight, -14, 14, 104, 104), GiftSystem.GiftType.CharacterPage);
         _name = Kit.Text(card, "", Frame.Below(70, 78, 30), 62, Kit.Gold, name: "Name");
         _text = Kit.Text(card, "", Frame.Below(44, 28, 40), 30, Kit.Quiet, name: "Description");
-        var strip = Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8);
-        _strip = Kit.List(page, strip, Layout.Grid(0, 12, Frame.Left, side: 8), isHorizontal: true, name: "Characters");
+        // From edge to edge of the window, so that a part of the next card shows that the row goes on.
+        var strip = Frame.At(Frame.Top, 0, StripTop, Screen.Width, PortraitCard.Height + 8);
+        var row = Layout.Grid(0, 12, Frame.Left, side: (Screen.Width - Width) / 2);
+        _strip = Kit.List(page, strip, row, isHorizontal: true, name: "Characters");
         _deed = DeedButton.Create(page, _deedPlace, 64);
         _watch = DeedButton.Create(page, _deedPlace, 64, "Watch");
         page.Add(new EachSecond(Follow));

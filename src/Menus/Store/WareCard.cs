@@ -9,8 +9,8 @@ public sealed class WareCard(Button button, SceneObject look, Label line, DeedBu
         DeedWidth = 176,
         Room = Width - Left - DeedWidth - 34;
     const float GainWidth = 66,
-        PipSize = 22,
-        PipGap = 5;
+        PipSize = 18,
+        PipGap = 4;
 
     /// <param name="Count">On a badge, for what can be had more than once.</param>
     /// <param name="Level">Reached ones of all levels, for what grows.</param>

@@ -66,7 +66,7 @@ public sealed class FigureView(ModelView view, Button again) : Component
             return;
         CancelDelay();
         Tell("", isWaiting: false);
-        Figure = Mannequin.Dress(model, character);
+        Figure = Mannequin.Dress(model, character, hasShade: true);
         _came?.Invoke(Figure);
     }
 

@@ -14,7 +14,7 @@ public class ScrollView : Control, IRolled
         Glide = 0.25f;
 
     /// <summary>Units at an edge over which a list fades that goes on beyond it.</summary>
-    const float FadeHeight = 24;
+    const float FadeLength = 24;
 
     /// <summary>Units beyond the last thing of a list in which there is nothing to see.</summary>
     const float Margin = 30;
@@ -70,7 +70,7 @@ public class ScrollView : Control, IRolled
     public void Show(Area child, bool now = false)
     {
         Box view = View.WorldBox,
-            box = child.WorldBox.Shrink(0, -FadeHeight, 0, -FadeHeight);
+            box = child.WorldBox.Shrink(-FadeLength, -FadeLength, -FadeLength, -FadeLength);
         Go(Vector2.Max(Vector2.Zero, view.Min - box.Min) - Vector2.Max(Vector2.Zero, box.Max - view.Max), now);
     }
 
@@ -145,20 +145,21 @@ public class ScrollView : Control, IRolled
                 _speed *= 0.6f;
             }
         }
-        if (IsVertical && Object.Get<Mask>() is { } mask)
+        if (Object.Get<Mask>() is { } mask)
         {
-            Box view = View.Box,
-                held = Held;
-            (mask.FadeTop, mask.FadeBottom) = (
-                Math.Clamp(held.Max.Y - view.Max.Y, 0, FadeHeight),
-                Math.Clamp(view.Min.Y - held.Min.Y, 0, FadeHeight)
-            );
+            Vector2 before = View.Box.Min - Held.Min,
+                after = Held.Max - View.Box.Max;
+            mask.FadesSideways = !IsVertical;
+            mask.Fades = IsVertical ? (Fade(before.Y), Fade(after.Y)) : (Fade(before.X), Fade(after.X));
         }
         if (Content.Position == _seen)
             return;
         _seen = Content.Position;
         Moved?.Invoke();
     }
+
+    /// <param name="more">Units that lie beyond an edge.</param>
+    static float Fade(float more) => Math.Clamp(more, 0, FadeLength);
 
     /// <summary>The content in the view's own space.</summary>
     Box Held

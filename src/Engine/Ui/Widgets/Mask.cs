@@ -9,14 +9,20 @@ public sealed class Mask : Component
         Right,
         Top;
 
-    /// <summary>Units at the upper and the lower edge over which all fades, because there is more beyond.</summary>
-    internal float FadeTop,
-        FadeBottom;
+    /// <summary>Units over which all fades at two opposite edges, the lower or left one first, because there is more beyond.</summary>
+    internal (float Low, float High) Fades;
+    internal bool FadesSideways;
 
-    internal Sheet.Fade Fade =>
-        (FadeTop > 0 || FadeBottom > 0) && Object.Area is { WorldBox: var box }
-            ? new(box.Min.Y, box.Min.Y + FadeBottom, box.Max.Y - FadeTop, box.Max.Y)
-            : default;
+    internal Sheet.Fade Fade
+    {
+        get
+        {
+            if (Fades is (<= 0, <= 0) || Object.Area is not { WorldBox: var box })
+                return default;
+            var (low, high) = FadesSideways ? (box.Min.X, box.Max.X) : (box.Min.Y, box.Max.Y);
+            return new(FadesSideways ? Vector2.UnitX : Vector2.UnitY, low, low + Fades.Low, high - Fades.High, high);
+        }
+    }
 
     internal Box Cut(Box clip) => Object.Area is { } area ? clip.Cut(area.WorldBox.Shrink(Left, Bottom, Right, Top)) : clip;
 }

@@ -27,8 +27,8 @@ public sealed class Sheet
     float _alpha;
     Fade _fade;
 
-    /// <summary>Heights between which all is seen, and those at which nothing is left.</summary>
-    internal readonly record struct Fade(float Bottom, float Lower, float Upper, float Top);
+    /// <summary>Places along a direction between which all is seen, and those at which nothing is left.</summary>
+    internal readonly record struct Fade(Vector2 Way, float Start, float Low, float High, float End);
 
     public ReadOnlySpan<SheetCorner> Corners => CollectionsMarshal.AsSpan(_corners);
     public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(_runs);
@@ -82,18 +82,17 @@ public sealed class Sheet
             count = Cut(_shape, count, _cut, new(0, 1), _clip.Min.Y);
             count = Cut(_cut, count, _shape, new(0, -1), -_clip.Max.Y);
         }
-        if (_fade == default || low.Y >= _fade.Lower && high.Y <= _fade.Upper)
+        var way = _fade.Way;
+        if (way == default || Vector2.Dot(low, way) >= _fade.Low && Vector2.Dot(high, way) <= _fade.High)
         {
             Emit(picture, _shape, count);
             return;
         }
         // A strip at each end, and what is between them.
-        Vector2 up = new(0, 1),
-            down = new(0, -1);
-        EmitStrip(picture, Cut(_shape, count, _part, down, -_fade.Lower), _fade.Bottom, _fade.Lower);
-        EmitStrip(picture, Cut(_shape, count, _part, up, _fade.Upper), _fade.Top, _fade.Upper);
-        count = Cut(_shape, count, _part, up, _fade.Lower);
-        Emit(picture, _cut, Cut(_part, count, _cut, down, -_fade.Upper));
+        EmitStrip(picture, Cut(_shape, count, _part, -way, -_fade.Low), _fade.Start, _fade.Low);
+        EmitStrip(picture, Cut(_shape, count, _part, way, _fade.High), _fade.End, _fade.High);
+        count = Cut(_shape, count, _part, way, _fade.Low);
+        Emit(picture, _cut, Cut(_part, count, _cut, -way, -_fade.High));
     }
 
     void EmitStrip(Asset? picture, int count, float gone, float whole)
@@ -103,7 +102,10 @@ public sealed class Sheet
         for (int i = 0; i < count; i++)
             _part[i] = _part[i] with
             {
-                Color = _part[i].Color with { W = _part[i].Color.W * Math.Clamp((_part[i].Position.Y - gone) / (whole - gone), 0, 1) },
+                Color = _part[i].Color with
+                {
+                    W = _part[i].Color.W * Math.Clamp((Vector2.Dot(_part[i].Position, _fade.Way) - gone) / (whole - gone), 0, 1),
+                },
             };
         Emit(picture, _part, count);
     }

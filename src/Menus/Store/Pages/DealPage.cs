@@ -63,7 +63,7 @@ public sealed class DealPage : StorePage
         HashSet<StoreItemInfo?> shown = [best];
         foreach (var (item, left) in LimitActivityData.GetActiveGifts())
             if (shown.Add(item))
-                ShowGift(item, "限时", $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}");
+                ShowGift(item, "限时", $"{ListOf(item)}\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}");
         foreach (var item in GiftSystem.GetAvailableGifts())
             if (shown.Add(item))
                 ShowGift(item);
@@ -72,7 +72,7 @@ public sealed class DealPage : StorePage
         card.Deed.Offer("Button_Wood", "恢复", ZPKeldaStoreManager.Instance.RestorePurchases);
     }
 
-    /// <summary>The card shows the greatest thing that the pack holds.</summary>
+    /// <summary>The card shows the first thing that the pack holds.</summary>
     void ShowGift(StoreItemInfo item, string? ribbon = null, string? text = null)
     {
         var thing = item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType));
@@ -139,6 +139,10 @@ public sealed class DealPage : StorePage
             : string.Join('，', [.. item.GetRewards(Player).Select(RewardLook.TextOf), item.Description]).TrimEnd('，');
         return $"{text}\n{TimeLeftOf(item)}".Trim();
     }
+
+    /// <summary>All that a pack holds, in one line.</summary>
+    internal static string ListOf(StoreItemInfo item) =>
+        string.Join('、', item.GetRewards(Player).Where(RewardLook.Exists).Select(RewardLook.TextOf));
 
     /// <summary>How long the offer still lasts; empty where it has no end.</summary>
     internal static string TimeLeftOf(StoreItemInfo item) =>

@@ -50,10 +50,7 @@ public sealed class MoneyPage : StorePage
             && ZPKeldaStoreManager.Instance.TakesMoney
             && Player is { iapPurchaseCount: < 1, iapMoneySpent: < 1 };
         if (_present.Object.Active)
-        {
-            var things = gift!.GetRewards(Player).Where(RewardLook.Exists).Select(RewardLook.TextOf);
-            _present.Tell(new("Gift", gift.ProductData.Title), $"{gift.ProductData.Description}: {string.Join("、", things)}");
-        }
+            _present.Tell(new("Gift", gift!.ProductData.Title), $"{gift.ProductData.Description}: {DealPage.ListOf(gift)}");
     }
 
     /// <summary>Brings what a player came for into view.</summary>

@@ -13,12 +13,22 @@ public sealed class Mannequin : Component
 
     /// <summary>Metres by which the pet stands nearer than in a run.</summary>
     float _closer;
+    bool _hasShade;
 
     /// <summary>Puts a figure into its waiting pose, dressed as the player has chosen.</summary>
-    public static Mannequin Dress(SceneObject figure, int characterId, float petCloser = 0)
+    /// <param name="hasShade">Lays a soft shadow below figure and pet, for views that no sun shines into.</param>
+    public static Mannequin Dress(SceneObject figure, int characterId, float petCloser = 0, bool hasShade = false)
     {
-        var mannequin = figure.Add(new Mannequin { _character = characterId, _closer = petCloser });
+        var mannequin = figure.Add(
+            new Mannequin
+            {
+                _character = characterId,
+                _closer = petCloser,
+                _hasShade = hasShade,
+            }
+        );
         Paint(figure, CharacterManager.GetCharacterDataByCharacterId(characterId)?.MenuMaterial);
+        mannequin.Shade(figure, Vector3.Zero, 1);
         var wearer = GameProfile.GetActiveUserData().GetPlayableCharacter(characterId);
         mannequin.Wear(
             wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId,
@@ -49,7 +59,12 @@ public sealed class Mannequin : Component
         if (AttachmentManager.GetCharacterAttachmentData(_hat, _character) is { } hat && hat.IsValidCharacter(_character))
             Add(hat, CharacterAttachmentLocation.Head);
         if (Add(PetManager.GetCharacterPetData(_pet), CharacterAttachmentLocation.Root) is { } pet)
+        {
             pet.LocalPosition -= new Vector3(_closer, 0, 0);
+            // Pets keep their place beside the figure by their first bone; some of them fly.
+            if (pet.Find("Pet Root") is { } place)
+                Shade(pet, place.LocalPosition with { Y = 0 }, 0.5f);
+        }
         Object.SetLayerBelow(Object.Layer);
         Object.Get<AnimationPlayer>()?.Play(Stand);
     }
@@ -65,6 +80,14 @@ public sealed class Mannequin : Component
         if (worn.Below<AnimationPlayer>(inactive: true) is { } player && !player.Play(Stand))
             player.Play("Run");
         return worn;
+    }
+
+    void Shade(SceneObject figure, Vector3 foot, float size)
+    {
+        if (!_hasShade || Resources.Load<SceneObject>("Effects/Shade") is not { } template)
+            return;
+        var shade = SceneObject.Instantiate(template, figure);
+        (shade.LocalPosition, shade.LocalScale) = (foot, new(size));
     }
 
     static void Paint(SceneObject figure, Material? material)

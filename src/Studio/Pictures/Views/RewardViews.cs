@@ -93,7 +93,12 @@ static class RewardViews
     static readonly List<RewardData> _many =
     [
         .. _finds,
-        new() { Type = RewardType.MissionKey, AwardedFor = RewardData.Reason.Mission },
+        new()
+        {
+            Type = RewardType.MissionKey,
+            Value = 1,
+            AwardedFor = RewardData.Reason.Mission,
+        },
         .. new[] { 100, 150, 800 }.Select(static coins => new RewardData
         {
             Type = RewardType.Coins,
