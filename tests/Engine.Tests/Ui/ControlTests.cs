@@ -54,6 +54,31 @@ public class ControlTests
             _world.Tick();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_list_fades_only_where_it_goes_on(bool isSideways)
+    {
+        var view = Node(_canvas, Frame.Sized(200));
+        view.Add(new Mask());
+        var size = isSideways ? new Vector2(400, 200) : new(200, 400);
+        var content = Node(view, Frame.At(Frame.TopLeft, 0, 0, size.X, size.Y));
+        content.Add(new Shade { Tint = Color.White });
+        view.Add(
+            new ScrollView
+            {
+                Content = content.Area,
+                IsHorizontal = isSideways,
+                IsVertical = !isSideways,
+            }
+        );
+        _world.Tick();
+        Assert.Equal(1, OpacityAt(new(-100, 100)));
+        Assert.Equal(0, OpacityAt(isSideways ? new(100, 100) : new(-100, -100)));
+
+        static float OpacityAt(Vector2 place) => Screen.Current.Paint().Corners.ToArray().First(corner => corner.Position == place).Color.W;
+    }
+
     [Fact]
     public void A_list_scrolls_between_its_ends_and_never_clicks_while_dragged()
     {

@@ -143,18 +143,22 @@ static class StoreViews
             new("store-money-character", content =>
                 MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_CharacterSelect"), static () => { }, TakeMoney)
             ),
-            new("character-hats", static content => MenuViews.Show(
+            new("character-hats", static content =>
+                MenuViews.Show(
                     content,
                     static () => MenuViews.Ui.PushMenu("FE_CharacterSelect"),
                     static () => MenuViews.Ui.Show<UIHatSelectionWidget>(static d => d.ShowDialog(static _ => { }), DialogTurn.Now),
                     Shop
-                )),
-            new("character-pets", static content => MenuViews.Show(
+                )
+            ),
+            new("character-pets", static content =>
+                MenuViews.Show(
                     content,
                     static () => MenuViews.Ui.PushMenu("FE_CharacterSelect"),
                     static () => MenuViews.Ui.Show<UIPetSelectionWidget>(static d => d.ShowDialog(static _ => { }), DialogTurn.Now),
                     Shop
-                )),
+                )
+            ),
             new("store-money-map", content =>
                 MenuViews.Show(content, () => MenuViews.Ui.PushMenu("FE_RegionSelect"), static () => { }, TakeMoney)
             ),
