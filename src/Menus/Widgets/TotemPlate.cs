@@ -31,7 +31,7 @@ public sealed class TotemPlate : Component
             Kit.Picture(plate, "Lock", Frame.At(Frame.Top, 0, -42, 52, 52));
             return;
         }
-        RemotePicture.Create(plate, Frame.At(Frame.BottomLeft, 2, 6, 66, 66)).Show($"Totems/{told.Icon}.png");
+        RemotePicture.Create(plate, Frame.At(Frame.BottomLeft, 4, 11, 62, 62)).Show($"Totems/{told.Icon}.png");
         var place = Frame.At(Frame.BottomRight, -8, 20, 46, 36);
         Kit.Text(plate, $"{Math.Min(told.Found, told.Wanted)}/{told.Wanted}", place, 26, Kit.Gold);
     }
