@@ -19,8 +19,8 @@ public static class IconLibrary
     static readonly (string Names, Action<Brush> Paint)[] _icons =
     [
         ("Icon_Coin|coin|SignIn@coin", Treasure.Coin),
-        ("coinRed", Treasure.RedCoin),
-        ("coinBlue", Treasure.BlueCoin),
+        ("coinRed", Treasure.DoubleCoin),
+        ("coinBlue", Treasure.TripleCoin),
         ("Icon_Gem|gem", Treasure.Gem),
         ("store_coins_small", Treasure.Heap(Treasure.Coin, 2)),
         ("store_coins_medium", Treasure.Heap(Treasure.Coin, 3)),

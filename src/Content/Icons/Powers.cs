@@ -40,8 +40,8 @@ static class Powers
         foreach (int y in (int[])[26, 2])
             b.Solid(
                 Path($"M0,{y - 26} L38,{y + 8} L24,{y + 20} L0,{y - 2} L-24,{y + 20} L-38,{y + 8}Z"),
-                y > 10 ? "FF9A50" : "FFE07A",
-                y > 10 ? "D2431A" : "F08A1C"
+                y > 10 ? "FFC65A" : "FFE07A",
+                y > 10 ? "D9700F" : "F0961C"
             );
         b.Solid(Path("M0,-46 L38,-14 L24,-2 L0,-22 L-24,-2 L-38,-14Z"), "FFF7C0", "FFC23C");
     }

@@ -7,9 +7,10 @@ static class Treasure
 {
     public static void Coin(Brush b) => Coin(b, "FFE9A0", "EE9A1C", "F6B93A");
 
-    public static void RedCoin(Brush b) => Coin(b, "FFB49A", "C9301A", "E65A3A");
+    /// <summary>Green, though its picture goes by the name "coinRed": what is red does harm.</summary>
+    public static void DoubleCoin(Brush b) => Coin(b, "D6F7A4", "2E8E34", "62BE4A");
 
-    public static void BlueCoin(Brush b) => Coin(b, "B6E4FF", "2A6FC4", "4E9BE6");
+    public static void TripleCoin(Brush b) => Coin(b, "B6E4FF", "2A6FC4", "4E9BE6");
 
     static void Coin(Brush b, string light, string dark, string middle)
     {

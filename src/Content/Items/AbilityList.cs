@@ -21,7 +21,7 @@ static class AbilityList
         Ability(5, "寻宝", "Icon_MapGeneric", "路上的道具来得更勤", StatType.DistanceBetweenBonusItems, -0.08, 70),
         Coins(
             6,
-            "红金币",
+            "绿金币",
             "coinRed",
             "跑够这段路，就有一枚抵两枚的",
             StatType.DoubleCoinStartDistance,

@@ -11,7 +11,7 @@ public static class Coins
     static readonly (string Rim, string Face, string Stone)[] _values =
     [
         ("F59A12", "FFC02C", "FFF0A0"),
-        ("E0642A", "FF9A4E", "FFE08A"),
+        ("2E9A3C", "7ADB5A", "F2FFC4"),
         ("2F7FD0", "5CC4F0", "D6F8FF"),
     ];
 
