@@ -22,7 +22,8 @@ static class ClassicWallpapers
         _stone = Color.Hex("8A6E58"),
         _jungle = Color.Hex("3E6A48"),
         _deep = Color.Hex("1E3A3C"),
-        _water = Color.Hex("2E6A70");
+        _shine = Color.Hex("D08A78"),
+        _water = Color.Hex("1E4E62");
 
     public static readonly Recipe Recipe = new("Classic/Wallpapers", () =>
         [.. Make("A", Escape), .. Make("B", River), .. Make("C", Night), .. Faces()]
@@ -78,6 +79,8 @@ static class ClassicWallpapers
         land.Mountains([0.4f, 0.47f, 0.52f, 0.53f, 0.5f, 0.46f, 0.38f], _jungle, _deep, 0.012f, 20);
         foreach (var (x, size) in ((float, float)[])[(0.08f, 0.36f), (0.93f, 0.4f), (0.2f, 0.24f), (0.82f, 0.26f)])
             land.Palm(x, 0.62f + size * 0.2f, size, Color.Hex("5E8A3C"));
+        // A nearer slope hides where the palms grow.
+        land.Mountains([0.6f, 0.65f, 0.72f, 0.8f, 0.72f, 0.66f, 0.6f], _jungle, _deep, 0.012f, 20);
         land.Road(_stone, (0.5f, 0.5f, 0.05f), (0.5f, 0.58f, 0.12f), (0.5f, 0.74f, 0.27f), (0.5f, 1.04f, 0.56f));
         foreach (int side in (int[])[-1, 1])
             land.Pillar(0.5f + side * 0.2f, 0.58f, 0.2f, _stone);
@@ -95,11 +98,13 @@ static class ClassicWallpapers
     {
         Dusk(land, new(0.66f, 0.4f));
         land.Mountains([0.46f, 0.5f, 0.52f, 0.53f, 0.52f, 0.49f, 0.45f], Color.Hex("5A5A52"), _deep, 0.01f, 20);
-        for (int i = 0; i < 9; i++)
-            land.Terrace(-0.4f, 1.4f, 0.53f + i * 0.055f, 0.005f, 0.002f, 0.062f, _deep, _water, _haze);
-        foreach (var (x, y, size) in ((float, float, float)[])[(0.86f, 0.62f, 0.26f), (0.1f, 0.72f, 0.42f), (0.96f, 0.86f, 0.56f)])
+        land.Water(0.53f, _shine, _water, 0.66f, Color.Hex("FFD89A"));
+        foreach (var (x, y, size) in ((float, float, float)[])[(0.08f, 0.8f, 0.44f), (0.95f, 0.84f, 0.5f)])
             land.Palm(x, y, size, Color.Hex("6E8A3C"));
+        land.Mountains([0.7f, 0.84f, 1.04f, 1.04f, 1.04f, 0.86f, 0.72f], _jungle, _deep, 0.01f, 20);
         land.Road(_stone, (0.44f, 0.9f, 0.3f), (0.46f, 1.04f, 0.42f));
+        foreach (int side in (int[])[-1, 1])
+            land.Pillar(0.44f + side * 0.27f, 0.915f, 0.08f, _stone);
         cast.Put(new(0.45f, 0.95f, 0.27f), Runner(3, "Idle", 0.2f), 150, 4);
         foreach (var (x, y) in ((float, float)[])[(0.08f, 1.02f), (0.9f, 1.02f)])
             land.Bush(x, y, 0.12f, _jungle);

@@ -162,6 +162,37 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         }
     }
 
+    /// <summary>Water down to the lower edge, and on it the way of a low sun: crests that grow towards the viewer.</summary>
+    public void Water(float top, Color far, Color near, float sun, Color light)
+    {
+        const int rows = 13,
+            columns = 6,
+            crests = 46;
+        var points = new Vector2[columns + 1, rows + 1];
+        for (int x = 0; x <= columns; x++)
+        for (int y = 0; y <= rows; y++)
+            points[x, y] = new(
+                (x + (y & 1) * 0.5f - 0.25f) * 1.3f / columns - 0.15f + Shake(0.03f),
+                y == 0 ? top : float.Lerp(top, 1.04f, MathF.Pow((float)y / rows, 1.5f)) + Shake(0.006f)
+            );
+        for (int y = 0; y < rows; y++)
+        for (int x = 0; x < columns; x++)
+        {
+            var tone = Color.Lerp(far, near, (float)y / rows);
+            Facets(tone, 0, points[x, y], points[x + 1, y], points[x, y + 1]);
+            Facets(tone, -0.06f, points[x + 1, y], points[x + 1, y + 1], points[x, y + 1]);
+        }
+        for (int i = 0; i < crests; i++)
+        {
+            float closer = (float)i / crests,
+                half = 0.012f + closer * 0.06f;
+            Vector2 at = new(sun + Shake(0.04f + closer * 0.12f), float.Lerp(top + 0.01f, 1, closer * (0.4f + 0.6f * closer))),
+                wide = new(half, 0),
+                high = new(0, half * 0.07f);
+            Draw(light with { A = 0.85f - closer * 0.5f }, at - wide, at - high, at + wide, at + high);
+        }
+    }
+
     void Heap(float x, float y, float size, Color color)
     {
         const int sides = 7;
