@@ -14,43 +14,27 @@ static class ClassicEndings
 
     public static IEnumerable<(Death, SceneObject)> All()
     {
-        yield return Stage(kDeathTypeUnknown, carver => Island(carver) + Stars(1.42f), "Idle");
+        yield return Floored(kDeathTypeUnknown, carver =>
+            carver.Rock(0.6f, 0.42f, 0.5f, 8).Paint(carver.Tint(_stone)).Move(0.72f, -0.06f, 0.1f)
+        );
         yield return Stage(kDeathTypeFall, River, "Flail", down: 0.85f, turn: 20);
-        yield return Stage(
-            kDeathTypeTree,
-            carver => Island(carver) + Tree(carver).Move(0.62f, 0, 0) + Dizzy(),
-            "Splat",
-            aside: 0.2f,
-            down: 0.1f,
-            turn: 90
-        );
-        yield return Stage(kDeathTypeSlide, carver => Island(carver) + Beam(carver) + Dizzy(), "Splat", aside: 0.2f, down: 0.1f, turn: 90);
-        yield return Stage(
-            kDeathTypeLedge,
-            carver => Island(carver) + ClassicRoad.Courses(carver, 1.5f, 1.15f, 1.3f).Move(1.15f, -0.1f, 0) + Dizzy(),
-            "Splat",
-            aside: 0.2f,
-            down: 0.1f,
-            turn: 90
-        );
+        yield return Floored(kDeathTypeTree, carver => Tree(carver).Move(0.62f, 0, 0));
+        yield return Floored(kDeathTypeSlide, Beam);
+        yield return Floored(kDeathTypeLedge, carver => ClassicRoad.Courses(carver, 1.5f, 1.15f, 1.3f).Move(1.15f, -0.1f, 0));
         yield return Stage(kDeathTypeBurnt, carver => Island(carver) + Embers(carver), "Flail", turn: 50);
         yield return Eaten();
         yield return Stage(kDeathTypeTangle, Snare, "Flail", down: -1.72f, roll: 180);
-        yield return Stage(
-            kDeathTypeSceneryRock,
-            carver =>
-                Island(carver)
-                + carver
-                    .Rock(1.4f, 1.3f, 1.3f, 14)
-                    .Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f))
-                    .Move(1.05f, -0.1f, 0)
-                + Dizzy(),
-            "Splat",
-            aside: 0.12f,
-            down: 0.1f,
-            turn: 90
+        yield return Floored(kDeathTypeSceneryRock, carver =>
+            carver
+                .Rock(1.4f, 1.3f, 1.3f, 14)
+                .Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f))
+                .Move(1.13f, -0.1f, 0)
         );
     }
+
+    /// <summary>The runner lies on his back before what he ran into.</summary>
+    static (Death, SceneObject) Floored(Death death, Func<Carver, Shape> met) =>
+        Stage(death, carver => Island(carver) + met(carver) + Dizzy(), "Splat", aside: 0.2f, down: 0.1f, turn: 90);
 
     static (Death, SceneObject) Stage(
         Death death,
@@ -135,7 +119,7 @@ static class ClassicEndings
     static Shape Beam(Carver carver) =>
         (
             carver.Limb(new(0.1f, 1, 0), new(2, 1.1f, 0), 0.2f, 0.17f, 7)
-            + carver.Limb(new(0.42f, -0.1f, -0.3f), new(0.42f, 0.95f, 0), 0.12f, 0.1f, 5)
+            + carver.Limb(new(0.85f, -0.1f, -0.3f), new(0.85f, 0.95f, 0), 0.12f, 0.1f, 5)
             + carver.Limb(new(1.7f, -0.1f, 0.1f), new(1.7f, 1, 0), 0.12f, 0.1f, 5)
         ).Paint((_, normal, _) => normal.Y > 0.75f ? _leaf : carver.Tint(_bark, 0.1f))
         + carver.Leaves(0.6f, 0.34f, 0.5f, 3, _dark, _leaf).Move(1.8f, 1.1f, 0);
