@@ -19,13 +19,13 @@ static class ClassicFigures
     /// <summary>The runners in the order of their numbers.</summary>
     static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth, string Blanket)[] _runners =
     [
-        (new("E8B084", "7A3A1C", "E8DCC0", "8A6A44", "C8B08A", "4E3226", "2E1E16", "5A3518"), "9A6A34", false, 1, "B8402A"),
+        (new("E8B084", "7A3A1C", "E8DCC0", "8A6A44", "C8B08A", "4E3226", "2E1E16", "5A3518"), "9A6A34", false, 1, "2E74B0"),
         (new("F0C09A", "C2502A", "3A8A8E", "4A4438", "8A8270", "3E2A22", "2E1E16", "2E2420"), "", true, 0.94f, "D8902A"),
         (new("B87A50", "2A1C16", "C8902E", "4A5A6A", "7A8A9A", "3E2A22", "2E1E16", "2E2420"), "", false, 1.22f, "2A7A7A"),
         (new("F2CBA4", "1E1614", "C2303A", "2E2A3E", "E8B04A", "2A1E24", "1E1614", "E8B04A"), "C2303A", true, 0.92f, "6A3A8A"),
         (new("C88A5A", "3A2418", "6A7A4A", "B09468", "D8C49A", "5A3A24", "2E1E16", "3A2418"), "7A5A34", false, 1, "3E7A3A"),
         (new("E0A478", "D8D0C0", "7A2A3A", "3E3E4E", "B8A05A", "2E2226", "1E1614", "B8A05A"), "A8A8B0", false, 1.08f, "2A4A8A"),
-        (new("8A5A3A", "1A1210", "3A6AB8", "E8E4D8", "3A6AB8", "2A2A2E", "E8E4D8", "E8E4D8"), "", false, 1.06f, "C2303A"),
+        (new("8A5A3A", "1A1210", "3A6AB8", "E8E4D8", "3A6AB8", "2A2A2E", "E8E4D8", "E8E4D8"), "", false, 1.06f, "3E9A4A"),
     ];
 
     public static IEnumerable<(string, SceneObject)> Runners() => _runners.Select((r, i) => ("Characters/Classic" + i, Runner(r, i)));

@@ -204,26 +204,30 @@ static class ClassicRoad
         return trunk + crown + (side > 0 ? stump : stump.Mirror());
     }
 
-    static Shape Root(Carver carver, int side) =>
-        Shape
-            .Join(
-                Enumerable
-                    .Range(0, 3)
-                    .Select(i =>
-                        carver.Tube(
-                            [
-                                new(-1.5f * side, -0.15f, (i - 1) * 0.25f),
-                                new(-0.9f * side, 0.16f, (i - 1) * 0.16f),
-                                new(0.1f * side, 0.1f + i * 0.05f, (i - 1) * 0.1f),
-                                new(0.9f * side, 0.13f, (i - 1) * 0.2f),
-                                new(1.4f * side, -0.1f, (i - 1) * 0.3f),
-                            ],
-                            t => 0.13f * (1.1f - 0.6f * t),
-                            5
-                        )
-                    )
-            )
-            .Paint((_, _, _) => carver.Tint(Danger.Red, 0.1f));
+    /// <summary>Two strands that wind around each other, out of the ground on one side and back into it on the other.</summary>
+    static Shape Root(Carver carver, int side)
+    {
+        const int bands = 7;
+        const float half = 1.47f;
+        Shape Strand(float turn) =>
+            carver.Tube(
+                [
+                    .. Enumerable
+                        .Range(0, bands + 1)
+                        .Select(i => i * 2f / bands - 1)
+                        .Select(x => new Vector3(
+                            x * half * side,
+                            0.16f - 0.32f * MathF.Pow(x, 6) + 0.04f * MathF.Cos(x * 4 + turn),
+                            0.13f * MathF.Sin(x * 4 + turn)
+                        )),
+                ],
+                static t => 0.15f * (1.1f - 0.5f * t),
+                4
+            );
+        return (Strand(0) + Strand(MathF.PI)).Paint(
+            (middle, _, _) => carver.Tint(Danger.Of((int)((middle.X / half + 1) / 2 * bands)), 0.05f)
+        );
+    }
 
     /// <summary>Pillars on both sides with fire on top.</summary>
     static ClassicGround Towers(ClassicGround ground)
