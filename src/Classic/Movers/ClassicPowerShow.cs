@@ -33,11 +33,14 @@ public sealed class ClassicPowerShow : Component
     SceneObject? _magnet,
         _shield,
         _boost,
+        _spine,
         _wings,
         _grab,
         _land,
         _stumble;
     ParticleSystem? _sparks;
+
+    /// <summary>Where the wings grow, seen from the spine.</summary>
     Vector3 _back;
     float _time,
         _unfolded,
@@ -126,7 +129,10 @@ public sealed class ClassicPowerShow : Component
         Show(_wings, hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))));
         if (_wings is not { Active: true })
             return;
-        _wings.LocalPosition = _back + new Vector3(0, _above, 0);
+        // The figure of another runner has another spine.
+        _spine = _spine.Live() ?? Runner.CharacterModel?.Find("Bone Spine1");
+        if (_spine is not null)
+            _wings.Place(_spine.ToWorld(_back), _spine.Rotation);
         _wings.LocalScale = new(MathF.Sin(_unfolded * 2) / MathF.Sin(2));
         float angle = float.Lerp(Folded, MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle, _unfolded);
         for (int i = 0; i < _wings.Children.Count; i++)

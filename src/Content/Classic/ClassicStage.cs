@@ -116,7 +116,7 @@ public static class ClassicStage
         yield return sparks;
     }
 
-    /// <summary>Three rows of bright feathers on each side; the game lets them beat.</summary>
+    /// <summary>Bright feathers on each side, the longest on top; the game lets them beat.</summary>
     static SceneObject Wings()
     {
         var carver = new Carver(8) { Unevenness = 0.01f };
@@ -126,15 +126,15 @@ public static class ClassicStage
                     .Range(0, 7)
                     .Select(i =>
                         carver
-                            .Slab(0.62f - i * 0.055f, 0.03f, 0.13f, 0)
-                            .Move(0.34f - i * 0.02f, 0, 0)
-                            .Turn(-12 - i * 9, 0, 24 - i * 7)
-                            .Move(0, i * -0.035f, -i * 0.02f)
+                            .Slab(0.9f - i * 0.1f, 0.13f, 0.03f, 0)
+                            .Paint(i % 2 == 0 ? "FFFFFF" : "DCECF6")
+                            .Move(0.48f - i * 0.05f, 0, 0)
+                            .Turn(-14, 0, 24 - i * 8)
+                            .Move(0, i * -0.03f, -i * 0.015f)
                     )
             )
-            .Paint((at, _, _) => Color.Lerp(Color.Hex("FFFFFF"), Color.Hex("FFD98A"), at.X * 1.2f))
             .Glow(0.55f);
-        var wings = new SceneObject("wings") { LocalPosition = new(0, 1, -0.2f) };
+        var wings = new SceneObject("wings") { LocalPosition = new(0, 0.16f, -0.3f) };
         foreach (var (name, shape) in ((string, Shape)[])[("R", wing), ("L", wing.Mirror())])
             shape.ToModel(name, 0.1f).SetParent(wings, keepWorld: false);
         return wings;
