@@ -7,7 +7,7 @@ public sealed class VCGUI : ZP1_BasePanel
 
     protected override void Build(SceneObject content)
     {
-        var card = Card(content, "金币", 720);
+        var card = Card(content, "金币", 750);
         Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -122, 300, 74), "Purse")
             .Object.Draw(
                 static () => ZP1_RecordManager.Instance.Player.coinCount,
