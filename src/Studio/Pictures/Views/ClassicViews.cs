@@ -59,6 +59,7 @@ static class ClassicViews
             )),
             .. ((float[])[4, 7, 12]).Select(seconds => new View($"classic-fails-{seconds:00}s", content => LeaveAlone(content, seconds))),
             new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
+            new("classic-dear-coins", DearCoins),
             new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
             new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
             new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
@@ -72,66 +73,38 @@ static class ClassicViews
                 )
             ),
             new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
-            new("classic-store", content => Do(
-                    content,
-                    () =>
-                    {
-                        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemVacuum, 5);
-                        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemBoost, 2);
-                        ClassicInterface.Instance!.Store.Show();
-                    },
-                    1
-                )),
-            new("classic-store-people", content => Do(
-                    content,
-                    () =>
-                    {
-                        ClassicInterface.Instance!.Store.Show();
-                        Scroll(1200);
-                    },
-                    1
-                )),
-            new("classic-store-poor", content => Do(
-                    content,
-                    () =>
-                    {
-                        ClassicInterface.Instance!.Store.Show();
-                        Press("永恒之翼");
-                    },
-                    1
-                )),
+            new("classic-store", content => Page(content, () =>
+                {
+                    ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemVacuum, 5);
+                    ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemBoost, 2);
+                    ClassicInterface.Instance!.Store.Show();
+                })),
+            new("classic-store-people", content => Page(content, () =>
+                {
+                    ClassicInterface.Instance!.Store.Show();
+                    Scroll(1200);
+                })),
+            new("classic-store-poor", content => Page(content, () =>
+                {
+                    ClassicInterface.Instance!.Store.Show();
+                    Press("永恒之翼");
+                })),
             new("classic-offers", Offers),
-            new("classic-more-coins", content => Do(
-                    content,
-                    () =>
-                    {
-                        SwitchStateContralData.Instance.GoodsControl();
-                        ClassicInterface.Instance!.Coins.Show();
-                    },
-                    1
-                )),
+            new("classic-more-coins", content => Page(content, () =>
+                {
+                    SwitchStateContralData.Instance.GoodsControl();
+                    ClassicInterface.Instance!.Coins.Show();
+                })),
             new("classic-wallpapers", Wallpapers),
-            new("classic-store-owned", content => Do(content, ShowOwned, 1)),
-            new("classic-store-hint", content => Do(
-                    content,
-                    () =>
-                    {
-                        ZP1_RecordManager.Instance.AddCoins(9000);
-                        ClassicInterface.Instance!.Store.Show();
-                        Press("天使之翼");
-                    },
-                    1
-                )),
-            new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
-            new("classic-trophies", content => Do(
-                    content,
-                    () =>
-                    {
-                        ClassicAchievements.Update(Run);
-                        ClassicInterface.Instance!.Trophies.Show();
-                    },
-                    1
-                )),
+            new("classic-store-owned", content => Page(content, ShowOwned)),
+            new("classic-store-hint", content => Page(content, () =>
+                {
+                    ZP1_RecordManager.Instance.AddCoins(9000);
+                    ClassicInterface.Instance!.Store.Show();
+                    Press("天使之翼");
+                })),
+            new("classic-options", content => Page(content, () => ClassicInterface.Instance!.Options.Show())),
+            new("classic-trophies", content => Page(content, () => ClassicInterface.Instance!.Trophies.Show())),
             new("classic-stumble", content => Do(
                     content,
                     () =>
@@ -144,7 +117,7 @@ static class ClassicViews
                     },
                     1
                 )),
-            new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
+            new("classic-stats", content => Page(content, () => ClassicInterface.Instance!.Stats.Show())),
             .. Enum.GetValues<Death>()
                 .Where(d => d != Death.kDeathTypeSceneryTree)
                 .Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content =>
@@ -168,17 +141,31 @@ static class ClassicViews
     static bool Meets(Func<ZP1_PathElement, bool> wanted) =>
         Run.NearestElement?.GetPathForward(PathShapes.GetOpposite(Run.GamePlayer.Facing)) is { } next && wanted(next);
 
+    /// <summary>What the store saves for its buyers, as on a wall: one large, the others beside it.</summary>
     static IEnumerator<Wait> Wallpapers(string content)
     {
-        ContentFolder.Mount(Path.Combine(content, ClassicScene.Folder));
-        var sheet = Canvas.Create("Wallpapers").Object;
-        for (int i = 0; i < 3; i++)
+        for (var open = Open(content, 1); open.MoveNext(); )
+            yield return open.Current;
+        const float margin = 30,
+            caption = 46,
+            top = 116,
+            small = 322,
+            large = 2 * small + caption;
+        var card = Kit.Picture(Canvas.Create("Wallpapers").Object, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, 660, 890)).Object;
+        Kit.Text(card, "壁纸", Frame.At(Frame.Top, 0, -22, 560, 84), 64, Kit.Gold);
+        Hang(StoreItemType.kStoreItemWallpaperA, Frame.TopLeft, margin, top, large);
+        Hang(StoreItemType.kStoreItemWallpaperB, Frame.TopRight, -margin, top, small);
+        Hang(StoreItemType.kStoreItemWallpaperC, Frame.TopRight, -margin, top + small + caption, small);
+        yield return Wait.Seconds(0.1f);
+
+        void Hang(StoreItemType item, System.Numerics.Vector2 corner, float x, float y, float height)
         {
-            var frame = i == 0 ? Frame.At(Frame.Top, 0, 0, 360, 640) : Frame.At(Frame.Bottom, i == 1 ? -180 : 180, 0, 360, 640);
-            Kit.Node(sheet, "Wallpaper", frame)
-                .Add(new Picture { Image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + i)) });
+            float width = height * 9 / 16;
+            var image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + (item - StoreItemType.kStoreItemWallpaperA)));
+            Kit.Node(card, "Wallpaper", Frame.At(corner, x, -y, width, height)).Add(new Picture { Image = image });
+            string name = ClassicWares.LookOf(item).Name.Split('：')[1];
+            Kit.Text(card, name, Frame.At(corner, x, -y - height, width, caption), 30, Kit.Pale);
         }
-        yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Offers(string content)
@@ -189,6 +176,19 @@ static class ClassicViews
         )
             ZP1_RecordManager.Instance.GetItem(item, 1);
         return Play(content, 4.5f);
+    }
+
+    /// <summary>Coins of all three values lie far out on the road.</summary>
+    static IEnumerator<Wait> DearCoins(string content)
+    {
+        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemCoinValue, 5);
+        int before = 0;
+        return Until(content, () =>
+        {
+            if (Run.DistanceTraveled < 2100)
+                before = Run.GamePlayer.CoinCountTotal;
+            return Run.GamePlayer.CoinCountTotal > before;
+        });
     }
 
     static void Press(string row) => ClassicInterface.Instance!.Store.Object.Find(row)!.Find("Buy")!.Get<Button>()!.Clicked!();
@@ -268,6 +268,19 @@ static class ClassicViews
         SwitchStateContralData.Instance.GoodsControl();
         Run.GamePlayer.Kill(death);
         yield return Wait.Seconds(2);
+    }
+
+    /// <summary>A page that opens from the classic game's title, after a first run.</summary>
+    static IEnumerator<Wait> Page(string content, Action open)
+    {
+        for (var title = Open(content, 0.1f); title.MoveNext(); )
+            yield return title.Current;
+        ZP1_RecordManager.Instance.UpdateRecordsForSession(9240, 64, 420);
+        Run.SnapMainMenu();
+        yield return Wait.Until(static () => ClassicInterface.Instance!.Menu.IsShown);
+        ClassicInterface.Instance!.Menu.HideAll();
+        open();
+        yield return Wait.Seconds(1.5f);
     }
 
     static IEnumerator<Wait> Do(string content, Action act, float later)
