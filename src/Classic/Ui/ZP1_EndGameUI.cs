@@ -40,9 +40,18 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         Rows(card, 112 + PictureHeight + 70, static () => TellRun(isOver: true));
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
         var row = Kit.Row(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104), 14);
-        var place = Frame.Sized(176, 104);
+        var place = Frame.Sized(160, 104);
         Kit.Button(row, "Button_Orange", place, "商店", 40, StoreClicked, "Store");
-        var coins = Kit.Button(row, "Button_Blue", place, $"+{FreeCoins.Amount}", "Video", 36, FreeCoins.Watch, "FreeCoins").Object;
+        var coins = Kit.Button(
+            row,
+            "Button_Blue",
+            Frame.Sized(208, 104),
+            $"+{FreeCoins.Amount}",
+            "Video",
+            36,
+            FreeCoins.Watch,
+            "FreeCoins"
+        ).Object;
         Kit.Picture(coins, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin");
         Kit.Button(row, "Button_Wood", place, "主菜单", 40, Leave, "MainMenu");
         row.Add(new EachSecond(() => coins.Active = FreeCoins.AreOffered));
