@@ -68,30 +68,6 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         }
     }
 
-    /// <summary>A step of a hillside: its green wall, and on it a field under water.</summary>
-    public void Terrace(float left, float right, float top, float bend, float wall, float field, Color green, Color water, Color shine)
-    {
-        const int pieces = 14;
-        Vector2 On(int i, float down)
-        {
-            float across = (float)i / pieces,
-                x = float.Lerp(left, right, across);
-            // Towards its ends the step runs out into the hillside.
-            down *= MathF.Min(1, 4 * MathF.Min(across, 1 - across) + 0.1f);
-            return new(x, top + down + bend * MathF.Sin(across * MathF.PI) + 0.004f * MathF.Sin(x * 37 + top * 50));
-        }
-        for (int i = 0; i < pieces; i++)
-        {
-            var tone = Color.Lerp(water, shine, 0.8f * MathF.Exp(-MathF.Pow((i - 5f) / 2, 2)));
-            Facets(tone, 0, On(i, 0), On(i + 1, 0), On(i, field));
-            Facets(tone, 0, On(i + 1, 0), On(i + 1, field), On(i, field));
-            Facets(green, 0.1f, On(i, field), On(i + 1, field), On(i, field + wall * 0.3f));
-            Facets(green, 0.04f, On(i + 1, field), On(i + 1, field + wall * 0.3f), On(i, field + wall * 0.3f));
-            Facets(green, -0.08f, On(i, field + wall * 0.3f), On(i + 1, field + wall * 0.3f), On(i, field + wall));
-            Facets(green, -0.12f, On(i + 1, field + wall * 0.3f), On(i + 1, field + wall), On(i, field + wall));
-        }
-    }
-
     /// <summary>A road of stone slabs.</summary>
     /// <param name="way">Its middle from far to near, and half its width there.</param>
     public void Road(Color stone, params (float X, float Y, float Half)[] way)
