@@ -31,18 +31,18 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 
         /// <summary>Brings small equal things together; 0 for the others.</summary>
         public int Kind { get; } =
-            Mesh.IsSmall && !Covers(Look, Material)
+            Mesh.IsSmall && ((Look & Look.Fade) != 0 || !Covers(Material))
                 ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1
                 : 0;
 
         /// <summary>
         /// Water and ice have few triangles but cover the land below them, which must not be painted first. What still arrives mixes with it.
         /// </summary>
-        static bool Covers(Look look, Material material) =>
-            (look & Look.Fade) == 0 && (Looks.Of(material) & (Look.Water | Look.Mirror)) != 0;
+        static bool Covers(Material material) => (Looks.Of(material) & (Look.Water | Look.Mirror)) != 0;
 
+        /// <summary>Drawn by itself, water needs no drawing programs that know of copies: each takes a megabyte.</summary>
         public bool IsLike(in Item other) =>
-            ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
+            ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look && !Covers(Material);
     }
 
     /// <summary>How things meet what is behind them.</summary>
@@ -58,22 +58,21 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>What runs draw sooner or later.</summary>
     static readonly (Look Look, Cover Cover)[] _repertoire =
     [
-        .. from figure in (Look[])[Look.Plain, Look.Bones]
-        from near in (Look[])[Look.Near, Look.Plain]
-        from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror, Look.Melt]
-        select (figure | near | face | Look.Shadows, Cover.Whole),
-        // Without shadows: far away, and in close views of a face.
-        .. from figure in (Look[])[Look.Plain, Look.Bones]
-        from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror]
+        .. from thing in (Look[])[Look.Plain, Look.Bones, Look.Water, Look.Water | Look.Mirror, Look.Mirror]
         from step in ((Look, Cover)[])
             [
+                (Look.Shadows | Look.Near, Cover.Whole),
+                (Look.Shadows, Cover.Whole),
+                // Far away, and in close views of a face.
                 (Look.Plain, Cover.Whole),
                 (Look.Fade, Cover.Arriving),
                 (Look.Fade | Look.Shadows, Cover.Arriving),
                 // The near end of a long piece whose far end comes into being.
                 (Look.Fade | Look.Shadows | Look.Near, Cover.Arriving),
             ]
-        select (figure | face | step.Item1, step.Item2),
+        select (thing | step.Item1, step.Item2),
+        (Look.Bones | Look.Near | Look.Melt | Look.Shadows, Cover.Whole),
+        (Look.Near | Look.Melt | Look.Shadows, Cover.Whole),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         (Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         .. from figure in (Look[])[Look.Plain, Look.Bones]

@@ -23,7 +23,7 @@ sealed class Readiness : IDisposable
     /// <summary>Looks for new threads.</summary>
     public void Refresh()
     {
-        foreach (string thread in _programs.SelectMany(Directory.GetDirectories))
+        foreach (string thread in _programs.Where(Directory.Exists).SelectMany(Directory.GetDirectories))
             if (!_threads.ContainsKey(thread) && Open(thread + "/schedstat") is { } file)
                 _threads[thread] = (file, Waited(file));
     }

@@ -36,7 +36,7 @@ public sealed unsafe class CardMesh : IDisposable
         var shape = CardShape.Take(mesh);
         (_middle, _radius) = (shape.Middle, shape.Radius);
         var faces = shape.FindFaces();
-        (Faces, Outline) = (new(faces), new(shape.Outline));
+        (Faces, Outline) = (new(faces), new(shape.FindOutline()));
         if (Gl.IsSoftware)
             Limbs = Limb.Find(faces);
         IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;

@@ -15,8 +15,17 @@ public sealed class CardShape
     /// <summary>Shapes that wait for the first picture with their mesh. An empty place means that it has come.</summary>
     static readonly ConditionalWeakTable<Mesh, StrongBox<CardShape?>> _early = [];
 
-    readonly uint[] _colors,
-        _normals;
+    /// <summary>Where corners meet.</summary>
+    readonly record struct Place(Vector3 Position, Vector2 Extra);
+
+    readonly Place[] _places;
+
+    /// <summary>For each corner the number of its place.</summary>
+    readonly ushort[] _at;
+
+    /// <summary>With the bone in the fourth byte.</summary>
+    readonly uint[] _normals;
+    readonly uint[] _colors;
 
     /// <summary>Corners that share a normal: only figures have rounded triangles.</summary>
     readonly int _alike;
@@ -29,19 +38,16 @@ public sealed class CardShape
         for (int i = 0; i < _colors.Length; i++)
             _colors[i] = mesh.Colors[From(mesh, i)];
         for (int i = 0; i < _normals.Length; i++)
-            _normals[i] = Vertex.Pack(mesh.Normals[_alike * i]);
-        Outline = FindOutline(mesh);
+            _normals[i] = Vertex.Pack(mesh.Normals[_alike * i]) | (mesh.Bones?[i] ?? 0u) << 24;
+        (_places, _at) = FindPlaces(mesh);
         if (_colors.Length == 0)
             return;
         Vector3 low = new(float.MaxValue),
             high = new(float.MinValue);
-        foreach (var corner in Outline.Corners)
-            (low, high) = (Vector3.Min(low, corner.Position), Vector3.Max(high, corner.Position));
+        foreach (var place in _places)
+            (low, high) = (Vector3.Min(low, place.Position), Vector3.Max(high, place.Position));
         (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
     }
-
-    /// <summary>The form alone, without colours and normals: all triangles that meet in a place share one corner there.</summary>
-    public SharedCorners Outline { get; }
 
     /// <summary>Of the ball that holds all of it.</summary>
     public Vector3 Middle { get; }
@@ -74,42 +80,55 @@ public sealed class CardShape
     /// <summary>All faces with their colours. Hardly two corners are alike there, so each has its own.</summary>
     public SharedCorners FindFaces()
     {
-        var (places, at) = Outline;
-        var corners = new Vertex[at.Length];
-        var order = new uint[at.Length];
+        var corners = new Vertex[_at.Length];
+        var order = new uint[_at.Length];
         for (int i = 0; i < order.Length; i++)
         {
-            ref readonly var place = ref places[at[i]];
-            corners[i] = new(place.Position, _normals[i / _alike], _colors[i], place.Extra) { Bone = place.Bone };
+            ref readonly var place = ref _places[_at[i]];
+            corners[i] = new(place.Position, _normals[i / _alike], _colors[i], place.Extra);
             order[i] = (uint)i;
         }
         return new(corners, order);
     }
 
-    static SharedCorners FindOutline(Mesh mesh)
+    /// <summary>The form alone, without colours and normals: all triangles that meet in a place share one corner there.</summary>
+    public SharedCorners FindOutline()
     {
-        var order = new uint[mesh.Positions.Length];
-        var corners = new List<Vertex>(order.Length / 4);
-        // The number of the corner at each place, plus one; colliding places take the next free room.
-        uint room = BitOperations.RoundUpToPowerOf2((uint)order.Length * 2 + 1);
-        uint[] known = ArrayPool<uint>.Shared.Rent((int)room);
-        known.AsSpan(0, (int)room).Clear();
+        var corners = new Vertex[_places.Length];
+        var order = new uint[_at.Length];
         for (int i = 0; i < order.Length; i++)
+        {
+            ref readonly var place = ref _places[_at[i]];
+            corners[_at[i]] = new(place.Position, 0, 0, place.Extra) { Bone = _normals[i / _alike] >> 24 };
+            order[i] = _at[i];
+        }
+        return new(corners, order);
+    }
+
+    static (Place[], ushort[]) FindPlaces(Mesh mesh)
+    {
+        var at = new ushort[mesh.Positions.Length];
+        var corners = new List<Vertex>(at.Length / 4);
+        // The number of the place in each room, plus one; colliding places take the next free room.
+        uint rooms = BitOperations.RoundUpToPowerOf2((uint)at.Length * 2 + 1);
+        ushort[] known = ArrayPool<ushort>.Shared.Rent((int)rooms);
+        known.AsSpan(0, (int)rooms).Clear();
+        for (int i = 0; i < at.Length; i++)
         {
             int from = From(mesh, i);
             var corner = new Vertex(mesh.Positions[from], 0, 0, mesh.Uvs?[from] ?? default) { Bone = mesh.Bones?[from] ?? 0u };
-            uint at = (uint)corner.GetHashCode() & room - 1;
-            while (known[at] != 0 && corners[(int)known[at] - 1] != corner)
-                at = at + 1 & room - 1;
-            if (known[at] == 0)
+            uint room = (uint)corner.GetHashCode() & rooms - 1;
+            while (known[room] != 0 && corners[known[room] - 1] != corner)
+                room = room + 1 & rooms - 1;
+            if (known[room] == 0)
             {
                 corners.Add(corner);
-                known[at] = (uint)corners.Count;
+                known[room] = checked((ushort)corners.Count);
             }
-            order[i] = known[at] - 1;
+            at[i] = (ushort)(known[room] - 1);
         }
-        ArrayPool<uint>.Shared.Return(known);
-        return new([.. corners], order);
+        ArrayPool<ushort>.Shared.Return(known);
+        return ([.. corners.Select(static corner => new Place(corner.Position, corner.Extra))], at);
     }
 
     /// <summary>The corner of a mesh that stands at a place of its order on the card.</summary>

@@ -37,7 +37,8 @@ static unsafe class Gl
         _texturePart;
     static delegate* unmanaged<int, uint*, void> _makeTextures;
     static delegate* unmanaged<int, void> _drawBuffer;
-    static delegate* unmanaged<void> _flush;
+    static delegate* unmanaged<void> _flush,
+        _letGoOfCompiler;
     static delegate* unmanaged<int, int, int, void*, void> _drawElements;
     static delegate* unmanaged<int, uint*, void> _makeBuffers,
         _deleteBuffers;
@@ -77,6 +78,7 @@ static unsafe class Gl
         _makeTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
         _flush = (delegate* unmanaged<void>)Find("glFlush");
+        _letGoOfCompiler = (delegate* unmanaged<void>)Find("glReleaseShaderCompiler");
         _drawElements = (delegate* unmanaged<int, int, int, void*, void>)Find("glDrawElements");
         _makeBuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenRenderbuffers");
         _deleteBuffers = (delegate* unmanaged<int, uint*, void>)Find("glDeleteRenderbuffers");
@@ -156,6 +158,13 @@ static unsafe class Gl
 
     /// <summary>Draws triangles by the bound order of corners, of which the library takes only short ones.</summary>
     public static void DrawOrdered(int count, int first = 0) => _drawElements(Triangles, count, UnsignedInt, (void*)(first * sizeof(uint)));
+
+    /// <summary>Frees what drivers keep to compile drawing programs. The next one that comes takes longer.</summary>
+    public static void LetGoOfCompiler()
+    {
+        if (_letGoOfCompiler is not null)
+            _letGoOfCompiler();
+    }
 
     /// <summary>Has the card begin with what it was told so far.</summary>
     public static void Flush() => _flush();
