@@ -9,6 +9,7 @@ static class Passages
     /// <summary>Where the runner must have jumped, where he lets go, and where the piece ends.</summary>
     const float Cable = 16,
         LetGo = 58,
+        NearTower = Cable - 2,
         FarTower = LetGo + 2.5f,
         LineEnd = 72;
     const float StairsLength = 38,
@@ -46,25 +47,19 @@ static class Passages
             Roadsides.Valley(piece, side, 0, Cable - 4);
         }
         // The cable, its two towers and the sign.
+        var slope = piece.Course;
+        piece.Course = static place => place;
         piece.Add(
             carver
                 .Tube(
-                    [
-                        .. Enumerable
-                            .Range(0, 17)
-                            .Select(i => new Vector3(
-                                0,
-                                ZipLine.CableHeight + LastProps.TrolleyHeight,
-                                float.Lerp(Cable - 2, FarTower, i / 16f)
-                            )),
-                    ],
-                    _ => 0.035f,
+                    [.. Enumerable.Range(0, 13).Select(i => OnCable(float.Lerp(NearTower, FarTower, i / 12f)))],
+                    _ => LastProps.CableRadius,
                     4
                 )
-                .Paint("F0D79A")
-                .Glow(0.15f)
+                .Paint(LastProps.CableColor)
         );
-        Tower(piece, Cable - 2, Palette.OldStone);
+        piece.Course = slope;
+        Tower(piece, NearTower, Palette.OldStone);
         Tower(piece, FarTower, Palette.Wood);
         for (int i = 0; i < 3; i++)
             piece.Add(
@@ -83,7 +78,7 @@ static class Passages
                     .Glow(0.7f),
                 0,
                 4.7f + i * 0.5f,
-                Cable - 2.2f
+                NearTower - 0.2f
             );
 
         var walk = TerraceGorge.Road;
@@ -91,7 +86,7 @@ static class Passages
         walk.Break(piece, LetGo - 1, comes: false);
         Walls(piece, Cable - 3, LineEnd, -Drop, z => 2.5f);
         piece.Ambience("waterfall");
-        piece.View(Cable - 2, _fromAbove);
+        piece.View(NearTower, _fromAbove);
         piece.View(LetGo + 2);
         piece.Trigger(TrackTrigger.ZipLineLetGo, new(0, 0, LetGo + 1), new(8, 6, 1));
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, LetGo + 4), new(8, 6, 1));
@@ -169,16 +164,21 @@ static class Passages
         piece.Course = slope;
     }
 
+    /// <summary>The cable runs straight on to its towers, while the way below it is already level there.</summary>
+    static Vector3 OnCable(float z) => new(0, ZipLine.CableHeight + LastProps.TrolleyHeight - Drop * (z - Cable) / (LetGo - Cable), z);
+
     static void Tower(PieceMaker piece, float z, Color color)
     {
         var carver = piece.Carver;
+        float cable = OnCable(z).Y - piece.Course(new(0, 0, z)).Y;
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Deep(piece, carver.Slab(0.7f, 14, 0.7f, 0.08f), color, side * 3.4f, 8.4f, z);
             piece.Add(carver.Block(0.6f, 0.5f, 0.6f, 0.1f).Paint(Palette.Gold), side * 3.4f, 8.35f, z);
             piece.Add(carver.Limb(new(side * 3.3f, 5.6f, 0), new(side * 1.6f, 7.4f, 0), 0.12f, 0.12f, 5).Paint(color), 0, 0, z);
+            piece.Add(carver.Limb(new(0, cable, 0), new(side * 1.6f, 7.4f, 0), 0.12f, 0.12f, 5).Paint(color), 0, 0, z);
         }
         piece.Add(carver.Block(8, 0.6f, 0.7f, 0.08f).Paint(carver.Tint(color)), 0, 7.3f, z);
-        piece.Add(carver.Limb(new(0, ZipLine.CableHeight, 0), new(0, 7.4f, 0), 0.05f, 0.05f, 4).Paint("F0D79A"), 0, 0, z);
+        piece.Add(carver.Block(0.4f, 0.4f, 0.4f, 0.08f).Centre().Paint(Palette.Gold), 0, cable, z);
     }
 }

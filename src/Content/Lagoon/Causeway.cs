@@ -223,7 +223,17 @@ class Causeway : RoadKit
     public override void Beyond(PieceMaker piece, float way)
     {
         var carver = piece.Carver;
-        piece.Water(-16, 16, Reef.Sea, way - 13, way + 4);
+        float brink = way - 13;
+        piece.Water(-16, 16, Reef.Sea, brink, way + 4);
+        // Whoever misses the turn sees nothing but this water for a moment.
+        piece.Foam(Waters.Surf(carver, 7.6f).Move(0, Reef.Sea, brink));
+        for (int i = 0; i < 12; i++)
+            piece.Foam(
+                Waters
+                    .Streak(carver, 0, carver.Between(1.4f, 2.4f), carver.Between(0.3f, 0.5f), _ => Reef.Sea)
+                    .Paint(Waters.Foam)
+                    .Move((i % 4 - 1.5f) * 2 + carver.Between(-0.5f, 0.5f), 0, brink + 0.3f + i / 4 * 2 + carver.Between(0f, 0.8f))
+            );
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 3; i++)
             {

@@ -274,14 +274,9 @@ public static class LagoonFlume
         for (int row = 0; row < 3; row++)
         {
             float z = 2.2f + 3 * row;
-            // An arch of three stones; the one in the middle holds the others.
-            piece.Add(carver.Rock(5.6f, 3.2f, 4.6f, 11).Move(0, 6.3f, z).Paint(Stone));
+            MineSides.Vault(piece, 6.3f, z, Stone);
             foreach (int side in (int[])[-1, 1])
-            {
-                piece.Add(carver.Rock(5, 3.3f, 4.4f, 11).Turn(0, 0, side * -24).Move(side * 3.9f, 5 + 0.5f * row, z + 0.3f).Paint(Stone));
-                piece.Add(carver.Rock(2.8f, 9, 3.9f, 10).Move(side * 4.5f, -2, z).Paint(Stone));
                 Shine(side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f);
-            }
             MineSides.Gems(piece, carver.Between(-1.6f, 1.6f), 6.5f, z, 1.1f, 180);
         }
         // The mouth of the cave is overgrown.
@@ -350,15 +345,16 @@ public static class LagoonFlume
         // Round the snout, as far behind its tip as the place is aside.
         float Snout(float x) => At - 1.3f + 1.5f * (x / half) * (x / half);
         piece.Add(
+            // The head is so short that it melts before the camera all at once, together with its fins.
             carver
-                .Ball(7.8f, 5, 4.4f, 1, 0.03f)
+                .Ball(7.8f, 5, 3, 1, 0.03f)
                 .Cut(new(0, 1.15f, 0), -Vector3.UnitY)
                 .Paint(
                     (middle, _, _) => carver.Tint(Color.Lerp(Color.Hex("4FD0B8"), Color.Hex("1F8A8C"), (middle.Y - 1.2f) / 3.6f), 0.07f)
                 ),
             0,
             mouth - 1.15f,
-            At + 0.9f
+            At + 0.2f
         );
         // The upper lip hangs over the water, the lower one lies on the bottom of the channel.
         Vector3[] Lip(Func<float, float> height) =>

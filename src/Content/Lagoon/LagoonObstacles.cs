@@ -205,10 +205,12 @@ static class LagoonObstacles
                 (-0.62f, 2.32f),
                 (-0.28f, 2.12f),
             ];
-            var limb = carver
-                .Tube([.. bends.Select((p, i) => new Vector3(p.X * side, p.Y, side * (0.32f + 0.05f * i)))], t => 0.46f - 0.33f * t, 8)
-                .Paint((_, normal, _) => carver.Tint(normal.Y < -0.35f ? Danger.White : Danger.Red, 0.06f))
-                .Glow(0.1f);
+            var limb = Danger.Pole(
+                carver,
+                [.. bends.Select((p, i) => new Vector3(p.X * side, p.Y, side * (0.32f + 0.05f * i)))],
+                t => 0.46f - 0.33f * t,
+                8
+            );
             piece
                 .Moving("Arm" + side, 2.2f)
                 .Add(
@@ -363,15 +365,14 @@ static class LagoonObstacles
     static Shape Crab(Carver carver)
     {
         var leg = carver.Limb(new(0.2f, 0.14f, 0), new(0.46f, 0, 0), 0.035f, 0.02f, 4);
-        var claw =
-            carver.Limb(new(0.16f, 0.16f, -0.14f), new(0.34f, 0.26f, -0.34f), 0.045f, 0.04f, 4)
-            + carver.Ball(0.2f, 0.16f, 0.26f).Move(0.34f, 0.2f, -0.42f);
+        var arm = carver.Limb(new(0.16f, 0.16f, -0.14f), new(0.34f, 0.26f, -0.34f), 0.045f, 0.04f, 4);
+        var claw = carver.Ball(0.24f, 0.2f, 0.3f).Move(0.34f, 0.2f, -0.42f).Paint(Danger.White);
         var eye =
             carver.Limb(new(0.08f, 0.24f, -0.12f), new(0.09f, 0.36f, -0.16f), 0.02f, 0.02f, 3).Paint(Danger.Red)
             + carver.Ball(0.08f, 0.08f, 0.08f).Move(0.09f, 0.36f, -0.16f).Paint("1E2A30");
-        return (carver.Ball(0.52f, 0.26f, 0.4f, 0, 0.05f).Move(0, 0.06f, 0) + (claw + leg + leg.Turn(28) + leg.Turn(-28)).Twice()).Paint(
+        return (carver.Ball(0.52f, 0.26f, 0.4f, 0, 0.05f).Move(0, 0.06f, 0) + (arm + leg + leg.Turn(28) + leg.Turn(-28)).Twice()).Paint(
                 (_, _, _) => carver.Tint(Danger.Red)
-            ) + eye.Twice();
+            ) + (claw + eye).Twice();
     }
 
     /// <summary>Coconuts that roll away underfoot.</summary>
@@ -384,10 +385,7 @@ static class LagoonObstacles
             var way = new Vector3(carver.Between(-2.2f, 2.2f), 0, carver.Between(2.5f, 7));
             heap.Add(
                 "Nut" + i,
-                carver
-                    .Ball(0.46f, 0.46f, 0.52f, 0, 0.06f)
-                    .Centre()
-                    .Paint((middle, _, _) => middle.Z > 0.16f ? Danger.White : carver.Tint(Danger.Red, 0.1f)),
+                carver.Ball(0.46f, 0.46f, 0.52f, 0, 0.06f).Centre().Paint((_, _, _) => carver.Tint(Danger.Of(i), 0.1f)),
                 new(-2 + i * 0.57f, 0.23f, At + (i % 2 - 0.5f) * 0.9f),
                 null,
                 new(0, default, new(0, i * 50, 0)),

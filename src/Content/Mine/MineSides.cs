@@ -115,6 +115,19 @@ static class MineSides
             Mesh = Crashes.Puff,
         };
 
+    /// <summary>An arch of rock over the way; the stone in its middle holds the others.</summary>
+    /// <param name="height">Metres up to the lower side of that stone.</param>
+    public static void Vault(PieceMaker piece, float height, float z, Func<Vector3, Vector3, Color, Color> paint)
+    {
+        var carver = piece.Carver;
+        piece.Add(carver.Rock(5.6f, 3.2f, 4.6f, 11).Move(0, height, z).Paint(paint));
+        foreach (int side in (int[])[-1, 1])
+        {
+            piece.Add(carver.Rock(5, 3.3f, 4.4f, 11).Turn(0, 0, side * -24).Move(side * 3.9f, height - 0.8f, z + 0.3f).Paint(paint));
+            piece.Add(carver.Rock(2.8f, 9, 3.9f, 10).Move(side * 4.5f, height - 8.3f, z).Paint(paint));
+        }
+    }
+
     public static void Rock(PieceMaker piece, float x, float top, float z, float size)
     {
         var carver = piece.Carver;

@@ -281,15 +281,12 @@ public static class TerraceMine
         for (float z = 2.5f; z < 11; z += 2.9f)
         {
             Frame(piece, z, 4.9f);
-            piece.Add(
-                carver.Rock(14, 3.4f, 4.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "7C92BE" : "3A4674", 0.07f)),
-                0,
-                5.2f,
-                z + 0.4f
+            Vault(piece, 5.2f, z + 0.4f, (middle, normal, _) =>
+                carver.Tint(
+                    normal.Y > 0.55f ? Color.Hex("3E9A86") : Color.Lerp(Color.Hex("34406E"), Color.Hex("8A84BE"), middle.Y / 8),
+                    0.07f
+                )
             );
-            // The roof rests on them.
-            foreach (int side in (int[])[-1, 1])
-                Rock(piece, side * 5.9f, 5.9f, z + 0.4f, 3.4f);
         }
         // The crystals hang so close behind a beam that both melt before the camera together: alone they would float.
         Gems(piece, -1.6f, 5.4f, 2.9f, 0.9f, 180);

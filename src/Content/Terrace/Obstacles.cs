@@ -80,8 +80,9 @@ static class Obstacles
             way = 0.3f,
             seconds = 2.4f;
         var carver = piece.Carver;
-        var rim = carver
-            .Tube(
+        var rim = Danger
+            .Pole(
+                carver,
                 [
                     .. Enumerable
                         .Range(0, 13)
@@ -93,7 +94,7 @@ static class Obstacles
             )
             .Scale(1, 1, 1.7f);
         var wheel =
-            rim.Paint(Danger.Red)
+            rim
             + Shape
                 .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.1f, radius * 1.7f, 0.12f, 0.02f).Centre().Turn(0, 0, i * 60)))
                 .Paint(Danger.White);
@@ -184,6 +185,8 @@ static class Obstacles
     /// <summary>The head of a great guardian; the road leads through its mouth.</summary>
     public static void Mouth(PieceMaker piece)
     {
+        // Nothing of the face stands out before the place where it stops a runner: his head would stick in it.
+        const float face = At - 0.35f;
         var carver = piece.Carver;
         var stone = Color.Hex("7D6E5C");
         foreach (int side in (int[])[-1, 1])
@@ -194,21 +197,21 @@ static class Obstacles
                     + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Danger.Red).Glow(),
                 side * 1.4f,
                 1.75f,
-                At - 0.85f
+                face - 0.05f
             );
-            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(Danger.Red), side * 1.4f, 2.25f, At - 0.8f);
+            piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(Danger.Red), side * 1.4f, 2.25f, face);
             piece.Add(carver.Slab(0.9f, 1.2f, 1.1f, 0.14f).Paint(stone), side * 3.6f, 1.7f, At);
         }
         piece.Add(
-            carver.Block(6.6f, 1.5f, 1.6f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)),
+            carver.Block(6.6f, 1.5f, 1.2f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)),
             0,
             1.15f,
-            At
+            face + 0.6f
         );
-        piece.Add(carver.Block(1f, 0.6f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.35f, At - 0.85f);
-        piece.Add(Danger.Pole(carver, new(-2.7f, 1.24f, 0), new(2.7f, 1.24f, 0), 0.2f, 0.2f, bands: 9, sides: 4), 0, 0, At - 0.8f);
+        piece.Add(carver.Block(1f, 0.6f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.35f, face - 0.05f);
+        piece.Add(Danger.Pole(carver, new(-2.7f, 1.24f, 0), new(2.7f, 1.24f, 0), 0.2f, 0.2f, bands: 9, sides: 4), 0, 0, face);
         for (int i = 0; i < 6; i++)
-            piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint(Danger.White), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
+            piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint(Danger.White), -2.1f + i * 0.84f, 0.86f, face + 0.25f);
         Hang(piece, 1.4f, DeathTypes.SceneryRock);
     }
 
@@ -237,7 +240,7 @@ static class Obstacles
         );
         for (int i = 0; i < 4; i++)
             piece.Add(
-                carver.Leaves(2.3f, 1.5f, 1.8f, 3, Color.Hex("8E1E16"), Danger.Red, 0, 0.05f),
+                carver.Leaves(2.3f, 1.5f, 1.8f, 3, Danger.Of(i) * 0.7f, Danger.Of(i), 0, 0.05f),
                 -2.4f + i * 1.7f,
                 1.75f + carver.Between(0f, 0.4f),
                 At + carver.Between(-0.2f, 0.2f)
@@ -272,11 +275,7 @@ static class Obstacles
                 new(-0.7f, 0.17f, z + ahead),
                 new(-1.7f, -0.1f, z + ahead * 1.6f),
             ];
-            piece.Add(
-                carver
-                    .Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5)
-                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.8f ? Danger.Red : Danger.Red * 0.7f))
-            );
+            piece.Add(Danger.Pole(carver, [.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5));
             if (i % 2 == 0)
                 Mushroom(piece, side * 1.4f, 0.36f, z + ahead * 0.4f);
         }

@@ -53,6 +53,25 @@ static class Waters
                 .Paint(Foam);
     }
 
+    /// <summary>Foam where waves break on a wall: it lies before the origin, along the x axis.</summary>
+    public static Shape Surf(Carver carver, float width)
+    {
+        int steps = (int)(width / 0.6f);
+        Vector3[] edge =
+        [
+            .. Enumerable
+                .Range(0, steps + 1)
+                .Select(i => new Vector3(width * ((float)i / steps - 0.5f), 0, i % steps == 0 ? 0.05f : carver.Between(0.25f, 0.8f))),
+        ];
+        return Shape
+            .Of(
+                Enumerable
+                    .Range(0, steps)
+                    .Select(i => (Vector3[])[edge[i] with { Z = 0 }, edge[i], edge[i + 1], edge[i + 1] with { Z = 0 }])
+            )
+            .Paint(Foam);
+    }
+
     /// <summary>Foam on open water, where something thin stands in it or water comes down.</summary>
     public static Shape Ring(Carver carver, float radius) =>
         Shape

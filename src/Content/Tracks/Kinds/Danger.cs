@@ -14,19 +14,20 @@ static class Danger
     public static Color Of(int number) => (number & 1) == 0 ? Red : White;
 
     /// <summary>A trunk, beam or mast in bands, both ends of it red where their number is odd.</summary>
-    public static Shape Pole(Carver carver, Vector3 from, Vector3 to, float startRadius, float endRadius, int bands, int sides = 7)
+    public static Shape Pole(Carver carver, Vector3 from, Vector3 to, float startRadius, float endRadius, int bands, int sides = 7) =>
+        Pole(
+            carver,
+            [.. Enumerable.Range(0, bands + 1).Select(i => Vector3.Lerp(from, to, (float)i / bands))],
+            t => float.Lerp(startRadius, endRadius, t),
+            sides
+        );
+
+    /// <summary>The same for what is bent: each stretch of its line is a band.</summary>
+    public static Shape Pole(Carver carver, Vector3[] line, Func<float, float> radius, int sides)
     {
-        var way = to - from;
-        return carver
-            .Tube(
-                [.. Enumerable.Range(0, bands + 1).Select(i => from + way * i / bands)],
-                t => float.Lerp(startRadius, endRadius, t),
-                sides
-            )
-            .Paint(
-                (middle, _, _) =>
-                    carver.Tint(Of(Math.Clamp((int)(Vector3.Dot(middle - from, way) / way.LengthSquared() * bands), 0, bands - 1)), 0.05f)
-            );
+        int StretchAt(Vector3 place) =>
+            Enumerable.Range(0, line.Length - 1).MinBy(i => Vector3.DistanceSquared(place, (line[i] + line[i + 1]) / 2));
+        return carver.Tube(line, radius, sides).Paint((middle, _, _) => carver.Tint(Of(StretchAt(middle)), 0.05f));
     }
 
     /// <summary>Stones that lie across the way where the road ends.</summary>

@@ -74,18 +74,20 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
 
     public override void Move(float dt)
     {
-        if (Model is not { } model || Runner.Actions.IsJumping)
+        if (Model is not { } model)
+            return;
+        var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
+        // The trolley hides that the cable itself melts close to the camera.
+        if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template)
+            _trolley = SceneObject.Instantiate(template, Runner.Object);
+        _trolley?.Place(cable, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
+        if (Runner.Actions.IsJumping)
             return;
         AudioManager.Instance?.SingCable(Runner.CurrentSpeed / UsualSpeed);
-        var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
         _share = MathF.Min(1, _share + dt / TimeToHang);
         model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing * _share);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
         model.Position = Vector3.Lerp(Runner.CurrentPosition + _from, model.Position + cable - hands, _share);
-        // The wheel hides that the cable itself fades close to the camera.
-        if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template)
-            _trolley = SceneObject.Instantiate(template, Runner.Object);
-        _trolley?.Place(cable, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
         Runner.Collision.Center = model.LocalPosition;
     }
 
