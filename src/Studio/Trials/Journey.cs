@@ -64,9 +64,8 @@ static class Journey
         double lateBudget = Late / speed,
             latestBudget = Latest / speed;
         double late = double.MaxValue,
-            longest = double.MaxValue,
-            own = 0;
-        for (int pass = 0; pass < MostPasses && (late > lateBudget || longest > latestBudget); pass++)
+            longest = 0;
+        for (int pass = 0; pass < MostPasses && late > lateBudget; pass++)
         {
             var pace = Pace.Of(window, SecondsInPlace, before);
             Console.WriteLine($"  {place}: {pace}");
@@ -74,11 +73,10 @@ static class Journey
                 foreach (string line in pace.Tell(LatestToTell))
                     Console.WriteLine(line);
             late = Math.Min(late, pace.Late);
-            longest = Math.Min(longest, pace.Longest);
-            own = Math.Max(own, pace.LongestByItself);
+            longest = Math.Max(longest, pace.Longest);
         }
         Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", lateBudget);
-        Budgets.Judge($"longest picture, {place}", Math.Max(longest, own), "ms", latestBudget);
+        Budgets.Judge($"longest picture, {place}", longest, "ms", latestBudget);
     }
 
     /// <summary>Starts a new run when the runner was caught.</summary>

@@ -10,35 +10,27 @@ namespace Studio;
 sealed class Pace
 {
     /// <summary>One picture, and what the program did for it: what late ones have in common shows why they are late.</summary>
-    /// <param name="Work">Milliseconds of all processors together.</param>
+    /// <param name="Worked">The most milliseconds that the work for it can have taken.</param>
     /// <param name="Paused">Milliseconds for which the collection of garbage held everything.</param>
     /// <param name="Compiled">Methods that ran for the first time or were compiled anew.</param>
     /// <param name="Made">Meshes and pictures that came to the graphics card.</param>
-    /// <param name="Held">Milliseconds for which one thread was ready, and the machine gave it no processor.</param>
-    readonly record struct Moment(double Tick, double Draw, double Work, double Paused, int Compiled, int Made, double Held)
+    readonly record struct Moment(double Tick, double Draw, double Worked, double Paused, int Compiled, int Made)
     {
         public double Time => Tick + Draw;
 
-        /// <summary>
-        /// Whether the picture took more work than usual. If not, it came late because a processor was late, or was given to another
-        /// program.
-        /// </summary>
-        public bool DoesMoreThan(in Moment usual) =>
-            Work > usual.Work * 1.25 || Tick > usual.Tick + 2 || Paused > 1 || Compiled > 0 || Made > 0;
+        /// <summary>Milliseconds for which it waited for the machine.</summary>
+        public double Waited => Time - Worked;
     }
 
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
     const int PicturesOfStretch = 15;
     const double OthersShare = 0.08;
 
-    /// <summary>A thread that waits so long for a processor does not wait for one of its own program: those take turns sooner.</summary>
-    const double MostHeld = 5;
+    /// <summary>Threads of one program take turns sooner than after so many milliseconds.</summary>
+    const double MostWaited = 5;
 
     /// <summary>On a machine that never rests, pictures are taken for so many times as long.</summary>
     const int Patience = 2;
-
-    /// <summary>Milliseconds between two pictures.</summary>
-    const double OnTime = 1000.0 / 60;
 
     readonly List<Moment> _counted = [],
         _disturbed = [];
@@ -48,9 +40,6 @@ sealed class Pace
     public double Longest => At(1);
     public double Median => At(0.5);
 
-    /// <summary>Pictures that were left out because other programs worked.</summary>
-    public int Disturbed => _disturbed.Count;
-
     /// <summary>Takes pictures of the game that the window shows.</summary>
     /// <param name="before">Runs before each tick and is not timed.</param>
     public static Pace Of(Window window, int seconds, Action? before = null)
@@ -59,7 +48,7 @@ sealed class Pace
         int wanted = seconds * 60;
         var clock = Stopwatch.StartNew();
         var stretch = new List<Moment>();
-        using Readiness threads = new();
+        var threads = new Labour();
         while (pace._counted.Count < wanted && clock.Elapsed.TotalSeconds < seconds * Patience)
         {
             stretch.Clear();
@@ -77,7 +66,7 @@ sealed class Pace
             double all = (clock.Elapsed - began).TotalSeconds * Environment.ProcessorCount;
             double others = all - (Idle() - idle) - (Environment.CpuUsage.TotalTime - own).TotalSeconds ?? 0;
             foreach (var moment in stretch)
-                (others > all * OthersShare || moment.Held > MostHeld ? pace._disturbed : pace._counted).Add(moment);
+                (others > all * OthersShare || moment.Waited > MostWaited ? pace._disturbed : pace._counted).Add(moment);
         }
         // On a machine that never rests, disturbed pictures count as well: an unfair number is better than none.
         if (pace._counted.Count < wanted / 2)
@@ -85,44 +74,28 @@ sealed class Pace
         return pace;
     }
 
-    /// <summary>Milliseconds that 99 of 100 pictures would stay below on a machine that held up none of them.</summary>
-    public double LateByItself => At(0.99, OwnMoments);
-
-    /// <summary>Milliseconds of the longest picture that took more work than usual.</summary>
-    public double LongestByItself => At(1, OwnMoments);
-
-    IEnumerable<Moment> OwnMoments
-    {
-        get
-        {
-            var usual = Usual;
-            return _counted.Where(moment => moment.Time <= OnTime || moment.DoesMoreThan(usual));
-        }
-    }
-
     public override string ToString() =>
-        FormattableString.Invariant(
-            $"99 of 100 pictures below {Late:0.0} ms ({LateByItself:0.0} without those that waited although the game did no more than usual), "
-        )
-        + FormattableString.Invariant($"longest {Longest:0.0}, median {Median:0.0}; {Disturbed} more not counted, as the machine was busy");
+        FormattableString.Invariant($"99 of 100 pictures below {Late:0.0} ms, longest {Longest:0.0}, median {Median:0.0}; ")
+        + FormattableString.Invariant(
+            $"{_disturbed.Count} more, up to {(_disturbed.Count > 0 ? _disturbed.Max(static m => m.Time) : 0):0.0} ms, waited for the machine"
+        );
 
     /// <summary>The latest pictures, to be compared with the usual one above them.</summary>
     public IEnumerable<string> Tell(int count)
     {
-        yield return "    ms: tick, drawing, work of all processors, pause for garbage; methods compiled, things brought to the card";
+        yield return "    ms: tick, drawing, work, pause for garbage; methods compiled, things brought to the card";
         foreach (var moment in (Moment[])[Usual, .. _counted.OrderByDescending(static m => m.Time).Take(count)])
             yield return FormattableString.Invariant(
-                $"  {moment.Time, 5:0.0}: {moment.Tick, 5:0.0} {moment.Draw, 5:0.0} {moment.Work, 5:0} {moment.Paused, 5:0.0}; {moment.Compiled, 3} {moment.Made, 3}"
+                $"  {moment.Time, 5:0.0}: {moment.Tick, 5:0.0} {moment.Draw, 5:0.0} {moment.Worked, 5:0.0} {moment.Paused, 5:0.0}; {moment.Compiled, 3} {moment.Made, 3}"
             );
     }
 
     Moment Usual => _counted.OrderBy(static m => m.Time).ElementAt(_counted.Count / 2);
 
-    static Moment Take(Window window, Readiness threads)
+    static Moment Take(Window window, Labour threads)
     {
-        threads.Longest();
-        var (work, paused, compiled, held) = (
-            Environment.CpuUsage.TotalTime,
+        threads.Count();
+        var (paused, compiled, held) = (
             GC.GetTotalPauseDuration(),
             JitInfo.GetCompiledMethodCount(),
             window.Stage.Held
@@ -135,19 +108,16 @@ sealed class Pace
         return new(
             tick,
             draw,
-            (Environment.CpuUsage.TotalTime - work).TotalMilliseconds,
+            threads.Count(),
             (GC.GetTotalPauseDuration() - paused).TotalMilliseconds,
             (int)(JitInfo.GetCompiledMethodCount() - compiled),
-            window.Stage.Held - held,
-            threads.Longest()
+            window.Stage.Held - held
         );
     }
 
-    double At(double share) => At(share, _counted);
-
-    static double At(double share, IEnumerable<Moment> moments)
+    double At(double share)
     {
-        var times = moments.Select(static m => m.Time).Order().ToArray();
+        var times = _counted.Select(static m => m.Time).Order().ToArray();
         return times[Math.Min(times.Length - 1, (int)(times.Length * share))];
     }
 
