@@ -8,7 +8,7 @@ static class Journey
 {
     const int SecondsInPlace = 20,
         MostPasses = 3,
-        SecondsOnTitle = 3,
+        SecondsOnTitle = 4,
         SecondsInMenu = 2;
 
     /// <summary>Late pictures that are listed for a place over its budget.</summary>

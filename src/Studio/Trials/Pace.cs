@@ -95,11 +95,7 @@ sealed class Pace
     static Moment Take(Window window, Labour threads)
     {
         threads.Count();
-        var (paused, compiled, held) = (
-            GC.GetTotalPauseDuration(),
-            JitInfo.GetCompiledMethodCount(),
-            window.Stage.Held
-        );
+        var (paused, compiled, held) = (GC.GetTotalPauseDuration(), JitInfo.GetCompiledMethodCount(), window.Stage.Held);
         var watch = Stopwatch.StartNew();
         window.Tick();
         double tick = watch.Elapsed.TotalMilliseconds;
