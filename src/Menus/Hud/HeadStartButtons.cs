@@ -7,8 +7,10 @@ public sealed class HeadStartButtons(SceneObject row) : Component
     const float FadeTime = 0.3125f;
     const int Fades = 8;
 
-    /// <summary>Units between the middle and each of two plates.</summary>
-    const float Aside = 122;
+    /// <summary>Units of the plates: flat ones at the lower edge leave the runner and his chasers to be seen.</summary>
+    const float Width = 318,
+        Height = 118,
+        Gap = 12;
 
     /// <param name="Free">In place of the price, when it costs nothing.</param>
     readonly record struct Offer(string Icon, string Name, string Plate, Key Key, int Price, string Free, Action<RunHeadStarts> Take);
@@ -20,7 +22,7 @@ public sealed class HeadStartButtons(SceneObject row) : Component
 
     public static HeadStartButtons Create(SceneObject sheet)
     {
-        var node = Kit.Node(sheet, "HeadStarts", Frame.At(Frame.Bottom, 0, 152, 480, 236));
+        var node = Kit.Node(sheet, "HeadStarts", Frame.At(Frame.Bottom, 0, 22, 2 * Width + Gap, Height));
         var buttons = node.Add(new HeadStartButtons(Kit.Node(node, "Row", Frame.Fill())));
         buttons.Hide();
         return buttons;
@@ -47,15 +49,30 @@ public sealed class HeadStartButtons(SceneObject row) : Component
         foreach (var (i, offer) in offers.Index())
         {
             // A single offer stands in the middle.
-            var place = Frame.At(Frame.Middle, offers.Length == 1 ? 0 : (i * 2 - 1) * Aside, 0, 226, 226);
+            var place = Frame.At(
+                offers.Length == 1 ? Frame.Middle
+                    : i == 0 ? Frame.Left
+                    : Frame.Right,
+                0,
+                0,
+                Width,
+                Height
+            );
             var button = Kit.Button(row, offer.Plate, place, () => Take(offer), name: offer.Icon);
-            Kit.Text(button.Object, offer.Name, Frame.At(Frame.Top, 0, -12, 206, 42), 32, Kit.Light, name: "Name");
-            Kit.Picture(button.Object, offer.Icon, Frame.At(Frame.Top, 0, -56, 108, 108));
+            Kit.Text(button.Object, offer.Name, Frame.At(Frame.TopRight, -16, -14, 186, 42), 32, Kit.Light, name: "Name");
+            Kit.Picture(button.Object, offer.Icon, Frame.At(Frame.Left, 20, 1, 94, 94));
             if (offer.Price > 0)
-                Kit.Picture(button.Object, "Icon_Coin", Frame.At(Frame.BottomLeft, 20, 15, 36, 36));
+                Kit.Picture(button.Object, "Icon_Coin", Frame.At(Frame.BottomRight, -158, 17, 36, 36));
             string price = offer.Price > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(offer.Price) : offer.Free;
-            Kit.Text(button.Object, price, Frame.At(Frame.Bottom, 20, 12, 150, 42), 34, Kit.Light, name: "Price");
-            KeyCap.Put(button, offer.Key, -12, 14);
+            Kit.Text(
+                button.Object,
+                price,
+                Frame.At(Frame.BottomRight, -16, 14, offer.Price > 0 ? 140 : 186, 42),
+                34,
+                Kit.Light,
+                name: "Price"
+            );
+            KeyCap.Put(button, offer.Key, -14, 14);
         }
     }
 

@@ -11,6 +11,9 @@ public sealed class UGUIHudObjective(bool isAbove) : Component
 
     /// <summary>Seconds for which it leaves the upper edge of a menu alone: the coins of a run fly into the purse there.</summary>
     const float Patience = 2.7f;
+
+    /// <summary>Seconds of a run until it reminds of a goal: before, the lower edge belongs to the chasers and to the dashes on offer.</summary>
+    const float StartPatience = 4;
     const float Bottom = 26,
         Top = -10,
         Width = 430,
@@ -22,8 +25,20 @@ public sealed class UGUIHudObjective(bool isAbove) : Component
     public static UGUIHudObjective Create(SceneObject sheet, bool fromTop = false) =>
         Kit.Node(sheet, "Objective", Frame.Fill()).Add(new UGUIHudObjective(fromTop));
 
-    /// <summary>Shows the goal now, or after those before it.</summary>
+    /// <summary>Shows a goal that is reached now, or after those before it. One that a run begins with has time.</summary>
     public void DisplayWithData(ObjectiveProtoData goal)
+    {
+        if (isAbove || GoalCard.IsReached(goal))
+            Add(goal);
+        else
+            Delay(StartPatience, () =>
+            {
+                if (!GoalCard.IsReached(goal))
+                    Add(goal);
+            });
+    }
+
+    void Add(ObjectiveProtoData goal)
     {
         _waiting.Enqueue(goal);
         DisplayNext();
@@ -33,7 +48,7 @@ public sealed class UGUIHudObjective(bool isAbove) : Component
     {
         if (_card is not null || !_waiting.TryDequeue(out var goal))
             return;
-        bool isComplete = goal.InGameStatValue >= goal.StatValue;
+        bool isComplete = GoalCard.IsReached(goal);
         var place = isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height);
         var card = _card = Kit.Picture(Object, "Plate_Parchment", place, "Card", isSolid: false).Object;
         Kit.Picture(card, "Trophy", Frame.At(Frame.Left, 16, 2, 72, 72));
@@ -76,13 +91,16 @@ public sealed class UGUIHudObjective(bool isAbove) : Component
         }
     }
 
-    /// <summary>A pause drops the card that is shown; with the button the next one comes.</summary>
+    /// <summary>A pause drops the card that is shown or about to come; with the button the next one comes.</summary>
     public void ShowPausedButton(bool show)
     {
         if (show)
+        {
             DisplayNext();
-        else
-            Drop();
+            return;
+        }
+        CancelDelay();
+        Drop();
     }
 
     void Drop()
@@ -94,6 +112,7 @@ public sealed class UGUIHudObjective(bool isAbove) : Component
     public void Clean()
     {
         _waiting.Clear();
+        CancelDelay();
         Drop();
     }
 }

@@ -365,6 +365,28 @@ public class RunTests
         }
     }
 
+    [Fact]
+    public void A_run_reminds_of_a_goal_only_as_long_as_it_is_not_reached()
+    {
+        using var kit = new RunKit().Start();
+        var cards = UGUIHudObjective.Create(Canvas.Create("view").Object);
+        ObjectiveProtoData far = new() { Title = "far", StatValue = 3 },
+            near = new() { Title = "near", StatValue = 3 };
+        cards.DisplayWithData(far);
+        cards.DisplayWithData(near);
+        kit.Tick(60);
+        Assert.Null(Shown());
+        near.InGameStatValue = 3;
+        cards.DisplayWithData(near);
+        Assert.Equal("near", Shown());
+        kit.Tick(360);
+        Assert.Equal("far", Shown());
+        kit.Tick(360);
+        Assert.Null(Shown());
+
+        string? Shown() => cards.Object.Find("Card/Title")?.Get<Label>()!.Text;
+    }
+
     /// <summary>The display is hidden under the pause menu, and stands there again for the countdown.</summary>
     [Fact]
     public void What_is_offered_for_a_moment_waits_for_the_end_of_a_pause()

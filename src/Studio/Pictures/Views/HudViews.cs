@@ -36,19 +36,8 @@ static class HudViews
                     },
                     0.5f
                 )),
-            new("hud-goal", content => RunViews.Do(
-                    content,
-                    () =>
-                        Hud.DisplayObjective(
-                            new()
-                            {
-                                Title = "初次上路",
-                                DescriptionPreEarned = "单局跑出300米",
-                                StatValue = 300,
-                            }
-                        ),
-                    1.5f
-                )),
+            // Each run reminds of one.
+            new("hud-goal", content => RunViews.Do(content, static () => { }, 2)),
             new("hud-goal-reached", content => RunViews.Do(
                     content,
                     () =>
