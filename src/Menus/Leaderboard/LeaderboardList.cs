@@ -4,24 +4,27 @@ namespace Zephyrine;
 public static class LeaderboardList
 {
     const int TopThree = 3;
-    const float BestHeight = TopThree * (LeaderboardRow.Height + LeaderboardRow.Gap);
+    const float Step = LeaderboardRow.Height + LeaderboardRow.Gap,
+        BestHeight = TopThree * Step,
+        OthersTop = BestHeight + 14;
 
     /// <summary>Fills the place that it is given.</summary>
     public static void Draw(SceneObject place, LeaderBoardItem[] runners)
     {
         var best = Kit.Node(place, "Best", Frame.Above(BestHeight));
         best.Add(Layout.Column(LeaderboardRow.Gap));
-        var others = Kit.List(place, Frame.Fill(top: BestHeight + 14), Layout.Column(LeaderboardRow.Gap), name: "Others");
-        Area? own = null;
+        // Only whole rows are seen: a strip of one looks like a fault.
+        var room = place.Area!.Size;
+        int seen = Math.Max(1, (int)((room.Y - OthersTop + LeaderboardRow.Gap) / Step));
+        var rows = Frame.Fill(bottom: room.Y - OthersTop - seen * Step + LeaderboardRow.Gap, top: OthersTop);
+        var others = Kit.List(place, rows, Layout.Column(LeaderboardRow.Gap), name: "Others");
         foreach (var (i, runner) in runners.Index())
-        {
-            var row = LeaderboardRow.Create(i < TopThree ? best : others.Content!.Object, place.Area!.Size.X, runner);
-            // A player among the best three sees the list from its beginning.
-            if (i == TopThree || i > TopThree && runner.IsPlayer)
-                own = row.Object.Area;
-        }
+            LeaderboardRow.Create(i < TopThree ? best : others.Content!.Object, room.X, runner);
         Arranger.ArrangeBelow(place);
-        if (own is not null)
-            others.Centre(own, now: true);
+        // A player among the best three sees the list from its beginning.
+        int above = Array.FindIndex(runners, static runner => runner.IsPlayer) - TopThree - seen / 2,
+            unseen = runners.Length - TopThree - seen;
+        if (unseen > 0)
+            others.Share = new(0, 1 - (float)above / unseen);
     }
 }

@@ -8,7 +8,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
         TabHeight = 76,
         TabTop = BarHeight + 14,
         ListTop = TabTop + TabHeight + 16,
-        ListBottom = 210;
+        ListBottom = 200;
 
     static readonly (LeaderboardKind Kind, string Text)[] _kinds =
     [

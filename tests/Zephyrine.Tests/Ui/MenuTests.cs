@@ -355,6 +355,37 @@ public sealed class MenuTests : IDisposable
 
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
 
+    /// <summary>The player is seen, too, in any place and on any page.</summary>
+    [Fact]
+    public void Of_a_leaderboard_only_whole_rows_are_seen()
+    {
+        foreach (float height in (float[])[700, 839, 900])
+            for (int own = 1; own <= 12; own++)
+            {
+                var place = Kit.Node(Canvas.Create("page").Object, "List", Frame.Sized(656, height));
+                LeaderboardList.Draw(
+                    place,
+                    [
+                        .. Enumerable
+                            .Range(1, 12)
+                            .Select(i => new LeaderBoardItem
+                            {
+                                Rank = i,
+                                Name = "",
+                                IsPlayer = i == own,
+                            }),
+                    ]
+                );
+                var view = place.Find("Others")!.Get<ScrollView>()!;
+                Box seen = view.View.WorldBox;
+                var rows = view.Content!.Object.Children.Select(static row => row.Area!.WorldBox).ToList();
+                Assert.All(rows, row => Assert.True(IsWithin(row) || row.Max.Y <= seen.Min.Y + 0.1f || row.Min.Y >= seen.Max.Y - 0.1f));
+                Assert.True(own <= 3 || IsWithin(rows[own - 4]));
+
+                bool IsWithin(Box row) => row.Min.Y >= seen.Min.Y - 0.1f && row.Max.Y <= seen.Max.Y + 0.1f;
+            }
+    }
+
     /// <summary>He looks at other pages in between, which are all made anew when they come into view.</summary>
     [Fact]
     public void A_tester_finds_a_switch_as_he_left_it()
