@@ -24,6 +24,8 @@ public sealed class SheetArtist(Textures textures) : IDisposable
             ref readonly var corner = ref corners[i];
             vertices[i] = new(new(corner.Position, corner.Edge), 0, ((Color)corner.Color).Packed, corner.Uv);
         }
+        if (!_isRehearsed)
+            AddUnseen(corners);
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -37,7 +39,7 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         }
         _batch.Load();
         if (!_isRehearsed)
-            Rehearse();
+            Rehearse(unseen: corners.Length);
         _isRehearsed = true;
         foreach (var run in sheet.Runs)
         {
@@ -59,21 +61,30 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
+    /// <summary>The first triangle once more, without any colour.</summary>
+    void AddUnseen(ReadOnlySpan<SheetCorner> corners)
+    {
+        var unseen = _batch.Add(3);
+        for (int i = 0; i < unseen.Length; i++)
+            unseen[i] = new(new(corners[i].Position, 0), 0, 0, corners[i].Uv);
+    }
+
     /// <summary>
     /// Draws all kinds of things into the first picture, while the window is still hidden: the first of each takes so long that a later
     /// picture would be late. For a driver without a graphics card, pictures whose sides are powers of two are kinds of their own.
     /// </summary>
-    void Rehearse()
+    /// <param name="unseen">The first corner of a triangle that leaves no trace.</param>
+    void Rehearse(int unseen)
     {
         _colors.Use();
-        CardBatch.Draw(0, 3);
+        CardBatch.Draw(unseen, 3);
         _pictures.Use();
         foreach (int width in (ReadOnlySpan<int>)[2, 3])
         foreach (int height in (ReadOnlySpan<int>)[2, 3])
         {
             using var clear = new CardTexture(new(new byte[width * height * sizeof(uint)], width, height));
             _pictures.SetTexture("source", clear.Whole, 1);
-            CardBatch.Draw(0, 3);
+            CardBatch.Draw(unseen, 3);
         }
     }
 
