@@ -16,7 +16,9 @@ public sealed class UIWatchAds : AdRewardScreen
 
     protected override string TextOf(int mark) => Strings.Say("Day\n{0}", mark);
 
-    protected override string Rule => "一天一段广告,最后一天领奖。漏掉的可以补看。";
+    /// <summary>Who has won the prize is shown the next one.</summary>
+    protected override string Rule =>
+        SocialWatchAdsManager.IsDone ? "这次的奖品已经到手,下次可以赢它。" : "一天一段广告,最后一天领奖。漏掉的可以补看。";
 
     /// <summary>Until the next video, or to the end on the last day.</summary>
     protected override string TimeLeft

@@ -109,7 +109,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true),
             isComplete = Totems.IsTotemColletedForDay,
             isActive = Totems.CheckIfTotemBuffActivated();
-        int minutes = isComplete && !isActive ? 0 : (int)group.buffDuration;
+        string minutes = isComplete && !isActive ? "0 " : $"{(int)group.buffDuration}";
         return new(
             Time.Today,
             Math.Min(Totems.FoundToday, Totems.WantedToday),
@@ -129,7 +129,9 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     static void DrawDay(SceneObject part, Day day)
     {
         Kit.Count(part, Frame.Above(48, -474, 70), day.Found, day.Wanted, 34);
-        Kit.Text(part, day.Perk, Frame.Above(50, -538, 30), 38, Kit.Gold);
+        // What is over promises nothing more.
+        bool isOver = day.IsComplete && day.PerkEnd is null;
+        Kit.Text(part, day.Perk, Frame.Above(50, -538, 30), 38, isOver ? Kit.Quiet : Kit.Gold).Tint = Color.White.Fade(isOver ? 0.6f : 1);
         string state =
             day.PerkEnd is not null ? "激活"
             : !day.IsComplete ? "在路上找到五个图腾,就能得到它"

@@ -173,11 +173,20 @@ public sealed class UGUIRegionChallengeConstruct : Component
         {
             (before.LocalScale, before.Get<Picture>()!.Tint) = (Vector3.One, _passed);
             if (!_challenge.InstantRewards)
-                before.Find("Reward")?.Active = false;
+                DropReward(before);
         }
         _current = card;
         card.Get<Picture>()!.Tint = Color.White;
         _pulse = Tween.To(card, 1, 1.05f, 0.8f, scale => card.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+    }
+
+    /// <summary>The words take the place of the reward, or it would seem to be missing.</summary>
+    static void DropReward(SceneObject card)
+    {
+        card.Find("Reward")?.Active = false;
+        foreach (string name in (ReadOnlySpan<string>)["Title", "Goal"])
+            if (card.Find(name)?.Area is { } words)
+                words.Position = words.Position with { X = (CardWidth - words.Size.X) / 2 };
     }
 
     void AddBest(float share)

@@ -53,7 +53,7 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
         SlowFadeTime = 1;
     const float Lean = 15,
         Small = 0.007f,
-        Beckon = 36;
+        Beckon = 26;
 
     public static readonly Dictionary<ZP2TutorialTrackPacing.DisplayType, TutorialScript> All = new()
     {

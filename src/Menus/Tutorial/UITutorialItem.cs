@@ -8,7 +8,7 @@ public sealed class UITutorialItem(TutorialScript script) : Component
         TextWidth = 500,
         TextRoom = 170;
     const float ArrowSize = 180,
-        ArrowAside = 138;
+        ArrowAside = 108;
 
     /// <summary>Units from the middle between which an arrow melts that flies aside: beyond are the power meter and the edge of the window.</summary>
     const float MeltFrom = 140,

@@ -29,6 +29,7 @@ static class AdViews
                     static () =>
                     {
                         SocialWatchAdsManager.CanShow();
+                        GameProfile.GetActiveUserData().UnlockPet(SocialWatchAdsManager.ActiveWatchAdRewardData.Value);
                         GameProfile.SharedInstance.ProfileData.WatchAdsRewardDone = true;
                     }
                 )),

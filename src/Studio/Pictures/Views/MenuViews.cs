@@ -12,7 +12,9 @@ static class MenuViews
     public static IEnumerable<View> All =>
         [
             .. MenuAttribute
-                .All.Keys.Where(static name => name is not ("FE_Login" or "FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions"))
+                .All.Keys.Where(static name =>
+                    name is not ("FE_Login" or "FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions" or "FE_RewardedAd")
+                )
                 .Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
             new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
             .. from name in (string[])

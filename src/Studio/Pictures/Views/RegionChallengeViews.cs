@@ -142,6 +142,8 @@ static class RegionChallengeViews
         for (var ready = RunViews.Ready(content); ready.MoveNext(); )
             yield return ready.Current;
         Prepare(earned);
+        // What the player has reached long ago would be announced as news of this run.
+        KorvexGameServicesManager.SignOut();
         RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge());
         yield return Wait.Until(static () => Game.InProgress && !Game.IsIntroActive);
         yield return Wait.Seconds(seconds);
