@@ -38,9 +38,8 @@ public class FacetsTests
         var place =
             Matrix4x4.CreateScale(1.5f, 0.5f, 1) * Matrix4x4.CreateFromYawPitchRoll(1, 2, 3) * Matrix4x4.CreateTranslation(1, 2, 12);
         var order = Enumerable.Range(0, mesh.Positions.Length).Select(i => (uint)i).ToArray();
-        var triangles = new CardShape(mesh).FindFaces();
         var found = new uint[order.Length];
-        int count = new Facets(triangles.Corners, triangles.Order).Find(place, eye, false, order, 100, found);
+        int count = new Facets(FacesOf(mesh)).Find(place, eye, false, order, 100, found);
         var seen = found[..count].Where((_, i) => i % 3 == 0).Select(corner => (int)corner - 100).ToHashSet();
 
         Matrix4x4.Invert(place, out var back);
@@ -78,10 +77,17 @@ public class FacetsTests
             Colors = new uint[bones.Length],
             Bones = bones,
         };
-        var limbs = Limb.Find(new CardShape(figure).FindFaces());
+        var limbs = Limb.Find(FacesOf(figure));
         Assert.Equal(
             [(2, 0, 6, true), (0, 6, 3, false), (5, 9, 3, true)],
             limbs.Select(l => (l.Bone, l.First, l.Count, l.Facets is not null))
         );
+    }
+
+    static Vertex[] FacesOf(Mesh mesh)
+    {
+        var corners = new Vertex[mesh.Positions.Length];
+        new CardShape(mesh).WriteFaces(corners);
+        return corners;
     }
 }

@@ -18,19 +18,18 @@ public sealed class Facets
     readonly Vector256<float>[] _rows;
     readonly int _count;
 
-    /// <param name="corners">Those of all triangles, of which the order names some.</param>
-    /// <param name="order">Runs round each triangle the way in which its face shows.</param>
+    /// <param name="corners">They run round each triangle the way in which its face shows.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Facets(ReadOnlySpan<Vertex> corners, ReadOnlySpan<uint> order)
+    public Facets(ReadOnlySpan<Vertex> corners)
     {
-        _count = order.Length / 3;
+        _count = corners.Length / 3;
         _rows = new Vector256<float>[(_count + Group - 1) / Group * Rows];
         var to = MemoryMarshal.Cast<Vector256<float>, float>(_rows.AsSpan());
         for (int i = 0; i < _count; i++)
         {
-            ref readonly Vertex first = ref corners[(int)order[3 * i]],
-                second = ref corners[(int)order[3 * i + 1]],
-                third = ref corners[(int)order[3 * i + 2]];
+            ref readonly Vertex first = ref corners[3 * i],
+                second = ref corners[3 * i + 1],
+                third = ref corners[3 * i + 2];
             Vector3 a = first.Position,
                 b = second.Position,
                 c = third.Position,

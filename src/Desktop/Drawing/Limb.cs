@@ -7,27 +7,21 @@ public readonly record struct Limb(int Bone, int First, int Count, Facets? Facet
 {
     const int Joint = -1;
 
-    /// <param name="faces">The triangles of the whole mesh.</param>
-    public static Limb[] Find(SharedCorners faces)
+    /// <param name="corners">Those of all triangles of a mesh, one after the other.</param>
+    public static Limb[] Find(ReadOnlySpan<Vertex> corners)
     {
-        var (corners, order) = faces;
         var limbs = new List<Limb>();
-        for (int first = 0, end; first < order.Length; first = end)
+        for (int first = 0, end; first < corners.Length; first = end)
         {
-            int bone = BoneAt(first);
-            for (end = first + 3; end < order.Length && BoneAt(end) == bone; )
+            int bone = BoneOf(corners[first..]);
+            for (end = first + 3; end < corners.Length && BoneOf(corners[end..]) == bone; )
                 end += 3;
-            limbs.Add(
-                bone == Joint ? new(0, first, end - first, null) : new(bone, first, end - first, new(corners, order.AsSpan(first..end)))
-            );
+            limbs.Add(bone == Joint ? new(0, first, end - first, null) : new(bone, first, end - first, new(corners[first..end])));
         }
         return [.. limbs];
 
-        int BoneAt(int i)
-        {
-            uint bone = corners[order[i]].Bone;
-            return bone == corners[order[i + 1]].Bone && bone == corners[order[i + 2]].Bone ? (int)bone : Joint;
-        }
+        static int BoneOf(ReadOnlySpan<Vertex> triangle) =>
+            triangle[0].Bone == triangle[1].Bone && triangle[0].Bone == triangle[2].Bone ? (int)triangle[0].Bone : Joint;
     }
 
     /// <summary>What carries it, of a renderer that shows the mesh.</summary>

@@ -73,6 +73,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         select (thing | step.Item1, step.Item2),
         (Look.Bones | Look.Near | Look.Melt | Look.Shadows, Cover.Whole),
         (Look.Near | Look.Melt | Look.Shadows, Cover.Whole),
+        (Look.Melt | Look.Shadows, Cover.Whole),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         (Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         .. from figure in (Look[])[Look.Plain, Look.Bones]

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 
 namespace Desktop;
@@ -35,11 +36,17 @@ public sealed unsafe class CardMesh : IDisposable
     {
         var shape = CardShape.Take(mesh);
         (_middle, _radius) = (shape.Middle, shape.Radius);
-        var faces = shape.FindFaces();
-        (Faces, Outline) = (new(faces), new(shape.FindOutline()));
+        IsSmall = mesh.Bones is null && shape.Corners <= CardTriangles.MostToRepeat;
+        // Fresh memory costs more time than all that is written there.
+        var room = ArrayPool<Vertex>.Shared.Rent(shape.Corners);
+        var corners = room.AsSpan(0, shape.Corners);
+        shape.WriteFaces(corners);
+        Faces = new(corners, CardTriangles.InOrder(corners.Length));
         if (Gl.IsSoftware)
-            Limbs = Limb.Find(faces);
-        IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;
+            Limbs = Limb.Find(corners);
+        corners = corners[..shape.Places];
+        Outline = new(corners, shape.WriteOutline(corners));
+        ArrayPool<Vertex>.Shared.Return(room);
     }
 
     public CardTriangles Faces { get; }

@@ -3,9 +3,6 @@ using System.Runtime.CompilerServices;
 
 namespace Desktop;
 
-/// <summary>Triangles that share their corners: each different corner once, and the order in which they are drawn.</summary>
-public readonly record struct SharedCorners(Vertex[] Corners, uint[] Order);
-
 /// <summary>
 /// What the graphics card gets of a mesh. Working it out takes a while, so it is done beside the game as soon as a bundle is open. Most
 /// shapes of a region wait for long, so they hold each place only once: six faces meet there.
@@ -77,32 +74,36 @@ public sealed class CardShape
         return shape;
     }
 
-    /// <summary>All faces with their colours. Hardly two corners are alike there, so each has its own.</summary>
-    public SharedCorners FindFaces()
+    /// <summary>Corners of all faces. Hardly two are alike there, so each face has its own.</summary>
+    public int Corners => _at.Length;
+
+    /// <summary>Places where corners meet.</summary>
+    public int Places => _places.Length;
+
+    /// <summary>Writes the corners of all faces with their colours, in the order in which they are drawn.</summary>
+    public void WriteFaces(Span<Vertex> to)
     {
-        var corners = new Vertex[_at.Length];
-        var order = new uint[_at.Length];
-        for (int i = 0; i < order.Length; i++)
+        for (int i = 0; i < _at.Length; i++)
         {
             ref readonly var place = ref _places[_at[i]];
-            corners[i] = new(place.Position, _normals[i / _alike], _colors[i], place.Extra);
-            order[i] = (uint)i;
+            to[i] = new(place.Position, _normals[i / _alike], _colors[i], place.Extra);
         }
-        return new(corners, order);
     }
 
-    /// <summary>The form alone, without colours and normals: all triangles that meet in a place share one corner there.</summary>
-    public SharedCorners FindOutline()
+    /// <summary>
+    /// Writes the form alone, without colours and normals: all triangles that meet in a place share one corner there. Returns the order in
+    /// which the corners are drawn.
+    /// </summary>
+    public uint[] WriteOutline(Span<Vertex> to)
     {
-        var corners = new Vertex[_places.Length];
         var order = new uint[_at.Length];
         for (int i = 0; i < order.Length; i++)
         {
             ref readonly var place = ref _places[_at[i]];
-            corners[_at[i]] = new(place.Position, 0, 0, place.Extra) { Bone = _normals[i / _alike] >> 24 };
+            to[_at[i]] = new(place.Position, 0, 0, place.Extra) { Bone = _normals[i / _alike] >> 24 };
             order[i] = _at[i];
         }
-        return new(corners, order);
+        return order;
     }
 
     static (Place[], ushort[]) FindPlaces(Mesh mesh)

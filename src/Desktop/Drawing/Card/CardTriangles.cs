@@ -11,56 +11,74 @@ public sealed unsafe class CardTriangles : IDisposable
 
     const int FewCopies = 8;
 
+    /// <summary>For triangles that share no corners.</summary>
+    static uint[] _inOrder = [];
+
     readonly uint _array,
-        _buffer,
-        _order;
-    readonly int _count;
+        _buffer;
     readonly Vertex[]? _vertices;
-    readonly uint[] _corners;
+    readonly ReadOnlyMemory<uint> _corners;
     CardTriangles? _copies;
+    uint _order;
     int _most;
 
-    public CardTriangles(SharedCorners shared)
+    /// <param name="vertices">Each different corner once.</param>
+    /// <param name="order">In which corners they are drawn.</param>
+    public CardTriangles(ReadOnlySpan<Vertex> vertices, ReadOnlyMemory<uint> order)
     {
-        var (vertices, order) = shared;
-        (_count, _corners) = (order.Length, order);
-        if (_count <= MostToRepeat)
-            _vertices = vertices;
+        _corners = order;
+        if (order.Length <= MostToRepeat)
+            _vertices = vertices.ToArray();
         Corners = vertices.Length;
         (_array, _buffer) = CardMesh.Load(vertices, dynamic: false);
-        Rlgl.EnableVertexArray(_array);
-        fixed (uint* first = order)
-            _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
-        Rlgl.DisableVertexArray();
     }
 
     /// <summary>Different corners; those of the next copy follow them.</summary>
     public int Corners { get; }
-    public ReadOnlySpan<uint> Order => _corners;
+    public ReadOnlySpan<uint> Order => _corners.Span;
+
+    /// <summary>The order of so many corners that follow each other.</summary>
+    public static ReadOnlyMemory<uint> InOrder(int count)
+    {
+        if (_inOrder.Length < count)
+            _inOrder = [.. Enumerable.Range(0, (int)BitOperations.RoundUpToPowerOf2((uint)count)).Select(static i => (uint)i)];
+        return _inOrder.AsMemory(0, count);
+    }
 
     public void Draw(int copies = 1)
     {
-        Open(copies);
-        Gl.DrawOrdered(copies * _count);
+        Open(copies).Bind();
+        Gl.DrawOrdered(copies * _corners.Length);
     }
 
-    public void Open(int copies)
+    /// <summary>Opens the corners of some copies for an order of the caller's own.</summary>
+    public CardTriangles Open(int copies)
     {
         if (copies == 1)
         {
             Rlgl.EnableVertexArray(_array);
-            return;
+            return this;
         }
         if (_most < copies)
         {
             _copies?.Dispose();
             _most = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)copies), FewCopies, Motion.MostBones);
-            _copies = Repeat(_vertices!, _corners, _most);
+            _copies = Repeat(_vertices!, Order, _most);
         }
-        _copies!.Open(1);
+        return _copies!.Open(1);
     }
 
-    static CardTriangles Repeat(Vertex[] vertices, uint[] order, int copies)
+    /// <summary>Most triangles are drawn in other orders, which leave out what is hidden: their own comes to the card when it is needed.</summary>
+    void Bind()
+    {
+        if (_order > 0)
+            Rlgl.EnableVertexBufferElement(_order);
+        else
+            fixed (uint* first = Order)
+                _order = Rlgl.LoadVertexBufferElement(first, Order.Length * sizeof(uint), false);
+    }
+
+    static CardTriangles Repeat(Vertex[] vertices, ReadOnlySpan<uint> order, int copies)
     {
         var all = new Vertex[vertices.Length * copies];
         var corners = new uint[order.Length * copies];
@@ -68,7 +86,7 @@ public sealed unsafe class CardTriangles : IDisposable
             all[i] = vertices[i % vertices.Length] with { Bone = (uint)(i / vertices.Length) };
         for (int i = 0; i < corners.Length; i++)
             corners[i] = order[i % order.Length] + (uint)(i / order.Length * vertices.Length);
-        return new(new(all, corners));
+        return new(all, corners);
     }
 
     public void Dispose()
@@ -76,6 +94,7 @@ public sealed unsafe class CardTriangles : IDisposable
         _copies?.Dispose();
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_buffer);
-        Rlgl.UnloadVertexBuffer(_order);
+        if (_order > 0)
+            Rlgl.UnloadVertexBuffer(_order);
     }
 }
