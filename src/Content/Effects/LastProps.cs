@@ -157,10 +157,6 @@ static class LastProps
     /// <summary>Metres from the middle of the hands up to the cable.</summary>
     public const float TrolleyHeight = 0.46f;
 
-    /// <summary>The radius of the cable. It is dark, since haze, water and planks behind it are all bright.</summary>
-    public const float CableRadius = 0.05f;
-    public static readonly Color CableColor = Color.Hex("4A3236");
-
     /// <summary>A wheel that runs along a cable, and the handle on ropes below it.</summary>
     public static SceneObject Trolley()
     {
@@ -168,14 +164,12 @@ static class LastProps
         var wheel = carver
             .Revolve(10, (0.12f, -0.045f), (0.16f, -0.04f), (0.145f, 0), (0.16f, 0.04f), (0.12f, 0.045f))
             .Turn(0, 0, 90)
-            .Move(0, TrolleyHeight + CableRadius + 0.12f, 0)
+            .Move(0, TrolleyHeight + 0.17f, 0)
             .Paint("F0B03C");
         var ropes = carver.Limb(new(0.22f, 0, 0), new(0.03f, TrolleyHeight + 0.1f, 0), 0.016f, 0.016f, 4).Twice().Paint("E8D2A0");
         var handle = carver.Prism(6, 0.034f, 0.6f).Centre().Turn(0, 0, 90).Paint("8A5428");
-        // Behind the wheel the cable has melted before the camera: a box hides where it ends.
         var box = carver.Block(0.17f, 0.2f, 0.36f, 0.04f).Centre().Move(0, TrolleyHeight, 0).Paint("7A4A2C");
-        var cable = carver.Prism(5, CableRadius, 0.9f).Turn(0, 90).Move(0, TrolleyHeight, 0).Paint(CableColor);
-        return (wheel + ropes + handle + box + cable).ToModel("Trolley");
+        return (wheel + ropes + handle + box).ToModel("Trolley");
     }
 
     /// <summary>Small things that fly round and round a dizzy head.</summary>

@@ -12,21 +12,30 @@ static class Passages
         NearTower = Cable - 2,
         FarTower = LetGo + 2.5f,
         LineEnd = 72;
+
+    /// <summary>The cable is dark, since haze, water and planks behind it are all bright.</summary>
+    const string CableColor = "4A3236";
+    const float CableRadius = 0.05f;
     const float StairsLength = 38,
         Foot = 3,
         Head = 30;
 
-    /// <summary>From above the cable, down into the gorge.</summary>
-    static readonly CameraTransition _fromAbove = new()
+    /// <summary>
+    /// From beside the cable and no higher: it comes from over the camera, passes the runner's hands and leads down to its end. From above
+    /// or behind, all its length would be a dot.
+    /// </summary>
+    static readonly CameraTransition _besideCable = new()
     {
         FocusOffsetSettings = CameraSettingsType.Custom,
-        CameraFocusOffset = new(0.8f, 2.9f, 0),
+        CameraFocusOffset = new(0.7f, 2.7f, 0),
+        FocusRotationSettings = CameraSettingsType.Custom,
+        CameraFocusRotation = new(0, -8, 0),
         PitchHeightSettings = CameraSettingsType.Custom,
-        CameraPitchHeight = 3.2f,
+        CameraPitchHeight = 1.6f,
         FollowDistanceSettings = CameraSettingsType.Custom,
         CameraFollowDistance = 6.5f,
         FocusDistanceSettings = CameraSettingsType.Custom,
-        CameraFocusDistance = 6.2f,
+        CameraFocusDistance = 6.4f,
         ChangeRateSettings = CameraSettingsType.Custom,
         CameraChangeRate = 0.12f,
     };
@@ -49,14 +58,14 @@ static class Passages
         // The cable, its two towers and the sign.
         var slope = piece.Course;
         piece.Course = static place => place;
-        piece.Add(
+        piece.Rope(
             carver
                 .Tube(
                     [.. Enumerable.Range(0, 13).Select(i => OnCable(float.Lerp(NearTower, FarTower, i / 12f)))],
-                    _ => LastProps.CableRadius,
+                    static _ => CableRadius,
                     4
                 )
-                .Paint(LastProps.CableColor)
+                .Paint(CableColor)
         );
         piece.Course = slope;
         Tower(piece, NearTower, Palette.OldStone);
@@ -86,7 +95,7 @@ static class Passages
         walk.Break(piece, LetGo - 1, comes: false);
         Walls(piece, Cable - 3, LineEnd, -Drop, z => 2.5f);
         piece.Ambience("waterfall");
-        piece.View(NearTower, _fromAbove);
+        piece.View(NearTower, _besideCable);
         piece.View(LetGo + 2);
         piece.Trigger(TrackTrigger.ZipLineLetGo, new(0, 0, LetGo + 1), new(8, 6, 1));
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, LetGo + 4), new(8, 6, 1));

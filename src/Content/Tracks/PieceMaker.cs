@@ -33,6 +33,7 @@ public sealed class PieceMaker(string name)
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
     readonly List<Shape> _banked = [],
+        _ropes = [],
         _waters = [],
         _foams = [],
         _ices = [],
@@ -52,6 +53,7 @@ public sealed class PieceMaker(string name)
         _ice,
         _glow,
         _halo,
+        _rope,
         _loose;
 
     sealed record Volume(
@@ -169,6 +171,9 @@ public sealed class PieceMaker(string name)
 
     public void Add(Shape solid, float x, float y, float z, float turn = 0, Detail from = Detail.Always) =>
         Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
+
+    /// <summary>Too thin to hide the runner: it does not melt before the camera.</summary>
+    public void Rope(Shape rope) => _ropes.Add(rope.Bend(Course).Turn(180));
 
     /// <summary>A level sheet of running water.</summary>
     /// <param name="field">Metres of one wave.</param>
@@ -414,6 +419,8 @@ public sealed class PieceMaker(string name)
             _loose = Loose.Take(always, obstacles);
         foreach (var mover in _movers)
             mover.Bake(_paths);
+        if (_ropes.Count > 0)
+            _rope = Shape.Join(_ropes).ToMesh(name + " rope");
         if (_waters.Count > 0)
             _water = Shape.Join(_waters).ToMesh(name + " Water");
         // Baked apart: what lies on the water must not shade it.
@@ -434,6 +441,7 @@ public sealed class PieceMaker(string name)
             .Take((int)upTo + 1)
             .Concat(_overheads.Take((int)upTo + 1))
             .Append(_loose)
+            .Append(_rope)
             .Append(_water)
             .Append(_ice)
             .Sum(m => m?.TriangleCount ?? 0) + _movers.Sum(m => m.TriangleCount);
@@ -505,6 +513,8 @@ public sealed class PieceMaker(string name)
         }
         if (_loose is not null)
             info.Renderers.Add(Show(piece, "Loose", _loose, Materials.Solid));
+        if (_rope is not null)
+            info.Renderers.Add(Show(piece, "Rope", _rope, Materials.Solid));
         if (_ice is not null)
             info.Renderers.Add(Show(piece, "Ice", _ice, Materials.Ice, castsShadow: false));
         if (_water is not null)

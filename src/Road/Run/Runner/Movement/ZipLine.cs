@@ -77,7 +77,6 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         if (Model is not { } model)
             return;
         var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
-        // The trolley hides that the cable itself melts close to the camera.
         if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template)
             _trolley = SceneObject.Instantiate(template, Runner.Object);
         _trolley?.Place(cable, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
