@@ -109,6 +109,8 @@ public sealed class PackFormation : Component
             breath.Volume = Nearness;
             AudioManager.Switch(breath, Nearness > BreathFrom);
         }
+        // Far behind, a leap would lift no more than the nape of a beast into the picture.
+        float lowers = (Object.Position.Y - runner.Y) * (1 - near);
         for (int i = 0; i < _beasts.Count; i++)
         {
             var (beast, home) = _beasts[i];
@@ -132,7 +134,7 @@ public sealed class PackFormation : Component
                 place = Vector3.Lerp(place, home + new Vector3(lean * ZPRunnerPawn.LaneWidth, 0, 0), leapt);
                 heading = Space.Lerp(heading, i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0, leapt);
             }
-            beast.LocalPosition = place + new Vector3(0, GroundBehind(runner, -place.Z) - runner.Y, actual);
+            beast.LocalPosition = place + new Vector3(0, GroundBehind(runner, -place.Z) - runner.Y - lowers, actual);
             beast.LocalAngles = new(0, heading, 0);
         }
     }
