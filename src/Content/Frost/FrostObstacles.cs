@@ -60,14 +60,6 @@ static class FrostObstacles
     /// <summary>A trench of fire that keeps the beasts off.</summary>
     public static void Fire(PieceMaker piece)
     {
-        var carver = piece.Carver;
-        // The trench is made of plates, so that it fits into a channel.
-        for (int i = -2; i <= 2; i++)
-        {
-            foreach (int edge in (int[])[-1, 1])
-                piece.Add(carver.Slab(1.04f, 0.34f, 0.24f, 0.05f).Paint(carver.Tint(_iron)), i * 1.04f, -0.04f, At + edge * 0.7f);
-            piece.Add(carver.Slab(1.02f, 0.1f, 1.25f, 0.02f).Paint("FF7A24").Glow(0.85f), i, 0, At);
-        }
         Flames.Trench(piece, At);
         Stop(piece, 0.7f, 1.45f, DeathTypes.Fire);
     }

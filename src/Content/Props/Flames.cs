@@ -3,14 +3,18 @@ namespace Content;
 /// <summary>Fire: red tongues of uneven height, before each gap a bright heart, and sparks that rise from it.</summary>
 static class Flames
 {
-    static readonly Color _low = Color.Hex("E8280C"),
-        _high = Color.Hex("FF9A24"),
-        _heart = Color.Hex("FFFBD8"),
-        _glow = Color.Hex("FFD23E");
+    /// <summary>The colours of its tongues and of their hearts, each from below upwards.</summary>
+    readonly record struct Heat(Color Low, Color High, Color Heart, Color Tip);
+
+    static readonly Heat _warms = new(Color.Hex("E8280C"), Color.Hex("FF9A24"), Color.Hex("FFFBD8"), Color.Hex("FFD23E")),
+        _harms = new(Color.Hex("C4140A"), Color.Hex("FF3A20"), Color.Hex("FFFFFF"), Color.Hex("FFE4DC"));
 
     /// <summary>A fire that burns on the ground at the origin, its hearts towards the coming runner.</summary>
     /// <param name="height">Of its highest tongue.</param>
-    public static Shape Fire(Carver carver, float width, float depth, float height, int tongues)
+    public static Shape Fire(Carver carver, float width, float depth, float height, int tongues) =>
+        Fire(carver, width, depth, height, tongues, _warms);
+
+    static Shape Fire(Carver carver, float width, float depth, float height, int tongues, Heat heat)
     {
         var parts = new List<Shape>();
         for (int i = 0; i < tongues; i++)
@@ -25,8 +29,8 @@ static class Flames
                     ),
                 wide = height * 0.25f;
             var tongue = heart
-                ? carver.Revolve(4, (wide * 0.5f, 0), (wide * 0.87f, high * 0.4f), (0.01f, high)).Paint(_heart, _glow)
-                : carver.Revolve(5, (wide * 0.6f, 0), (wide, high * 0.28f), (0.01f, high)).Paint(_low, _high);
+                ? carver.Revolve(4, (wide * 0.5f, 0), (wide * 0.87f, high * 0.4f), (0.01f, high)).Paint(heat.Heart, heat.Tip)
+                : carver.Revolve(5, (wide * 0.6f, 0), (wide, high * 0.28f), (0.01f, high)).Paint(heat.Low, heat.High);
             parts.Add(
                 tongue.Move(
                     ((i + 0.5f) / tongues - 0.5f) * width,
@@ -38,10 +42,19 @@ static class Flames
         return Shape.Join(parts).Glow(0.95f).Sway(p => 0.22f * p.Y);
     }
 
-    /// <summary>A trench of fire across the way.</summary>
+    /// <summary>A trench of fire across the way, between painted kerbs.</summary>
     public static void Trench(PieceMaker piece, float z)
     {
-        piece.Add(Fire(piece.Carver, 4.8f, 0.8f, 0.9f, 17), 0, 0.08f, z);
+        var carver = piece.Carver;
+        foreach (int edge in (int[])[-1, 1])
+            piece.Add(
+                Danger.Pole(carver, new(-2.6f, 0.08f, 0), new(2.6f, 0.08f, 0), 0.2f, 0.2f, bands: 9, sides: 6),
+                0,
+                0,
+                z + edge * 0.75f
+            );
+        piece.Add(carver.Sheet(5, 1.3f, 5, 1, static (_, _) => 0.1f).Paint("FF3A20").Glow(0.8f), 0, 0, z);
+        piece.Add(Fire(carver, 4.8f, 0.8f, 0.9f, 17, _harms), 0, 0.08f, z);
         piece.Flurry(new(0, 0.4f, z), Sparks, chance: 1, ahead: 16);
     }
 

@@ -65,10 +65,6 @@ static class Obstacles
 
     public static void Embers(PieceMaker piece)
     {
-        var carver = piece.Carver;
-        foreach (int edge in (int[])[-1, 1])
-            piece.Add(carver.Slab(5.2f, 0.34f, 0.26f, 0.05f).Paint(carver.Tint(_dark)), 0, -0.04f, At + edge * 0.72f);
-        piece.Add(carver.Slab(5, 0.12f, 1.3f, 0.02f).Paint("FF6A1E").Glow(0.8f), 0, 0, At);
         Flames.Trench(piece, At);
         Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
     }
