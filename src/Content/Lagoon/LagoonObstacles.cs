@@ -385,7 +385,11 @@ static class LagoonObstacles
             var way = new Vector3(carver.Between(-2.2f, 2.2f), 0, carver.Between(2.5f, 7));
             heap.Add(
                 "Nut" + i,
-                carver.Ball(0.46f, 0.46f, 0.52f, 0, 0.06f).Centre().Paint((_, _, _) => carver.Tint(Danger.Of(i), 0.1f)),
+                // None is all white: it would vanish on the pale slabs.
+                carver
+                    .Ball(0.5f, 0.5f, 0.54f, 0, 0.06f)
+                    .Centre()
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.5f ? Danger.White : Danger.Red, 0.1f)),
                 new(-2 + i * 0.57f, 0.23f, At + (i % 2 - 0.5f) * 0.9f),
                 null,
                 new(0, default, new(0, i * 50, 0)),

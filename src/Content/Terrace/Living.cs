@@ -6,7 +6,7 @@ static class Living
     const float At = Stretches.FallsAt,
         Start = 2;
 
-    /// <summary>A column topples across the road, to be jumped over.</summary>
+    /// <summary>A column topples across the road, to be jumped over. From afar it leans already: upright it would seem harmless.</summary>
     public static void Column(PieceMaker piece)
     {
         var carver = piece.Carver;
@@ -22,8 +22,8 @@ static class Living
                 column,
                 new(3.5f, 0.42f, At),
                 null,
-                new(0, default, new(0, 0, 3)),
-                new(0.3f, default, new(0, 0, 9)),
+                new(0, default, new(0, 0, 9)),
+                new(0.3f, default, new(0, 0, 13)),
                 new(0.6f, default, new(0, 0, 38)),
                 new(0.85f, default, new(0, 0, 90)),
                 new(0.95f, default, new(0, 0, 86)),

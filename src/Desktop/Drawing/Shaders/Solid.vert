@@ -62,6 +62,10 @@ void main() {
 #endif
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
+#ifndef LIGHT
+    // What shines by itself is seen farther through the air, and with it all that harms.
+    hidden *= mix(hidden, 1.0, clamp(color.a * 4.0 - 3.0, 0.0, 1.0));
+#endif
 #ifdef MELT
     // What hangs over the road goes as it passes. Its corners know how far they are from its middle, so that all of it goes at once.
     far = dot((world + extra.y * depthAxis() - eye).xz, normalize(clip[3].xz));
