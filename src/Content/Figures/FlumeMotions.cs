@@ -6,7 +6,7 @@ static class FlumeMotions
     static readonly Pose Sit = Pose.Standing.Feel(Mood.Delighted).Hips(-52).Back(20).Head(26).Legs(34, 22, -30, 14).Arms(118, 62, 18);
 
     /// <summary>Face, belly and toes stay above the water: of a runner below it only the cap would be seen.</summary>
-    static readonly Pose Flat = Pose.Standing.Feel(Mood.Strained).Hips(-84).Back(-4).Head(14).Legs(4, 6, 40, 4).Arms(8, 10, 6).Lift(0.2f);
+    static readonly Pose Flat = Pose.Standing.Feel(Mood.Strained).Hips(-84).Back(-4).Head(14).Legs(12, 0, 40, 4).Arms(8, 10, 6).Lift(0.2f);
 
     public static IEnumerable<Motion> All =>
         [
@@ -22,6 +22,6 @@ static class FlumeMotions
                 .Hit(0.78f, Sit.Squash(0.86f))
                 .Key(1, Sit),
             new Motion("FlumeDive", 0.22f).Key(0, Sit).Key(0.5f, Flat.Arms(90, 20, 10)).Key(1, Flat),
-            new Motion("FlumeDived", 0.5f, Wrap.Loop).Key(0, Flat).Key(0.5f, Flat.Legs(10, 14, 40, 4).Arms(14, 14, 8)),
+            new Motion("FlumeDived", 0.5f, Wrap.Loop).Key(0, Flat).Key(0.5f, Flat.Legs(18, 4, 40, 4).Arms(14, 14, 8)),
         ];
 }

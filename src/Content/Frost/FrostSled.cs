@@ -69,7 +69,7 @@ public static class FrostSled
                 Gameplay = ZPGameRunnerGameplay.Luge,
                 VehiclePrefab = Sled(bakes),
                 TiltRatePercentModifier = 1.2f,
-                CoinSettings = new() { MaxHorizontalOffset = RoadKit.HollowLane },
+                CoinSettings = new() { MaxHorizontalOffset = RoadKit.HollowLane, HeightAboveGround = RoadKit.HollowCoins },
                 Sunlight = 0.8f,
             },
             bakes

@@ -109,6 +109,7 @@ public static class LagoonFlume
                 CoinSettings = new()
                 {
                     MaxHorizontalOffset = RoadKit.HollowLane,
+                    HeightAboveGround = RoadKit.HollowCoins,
                     // Finds hang low, as the runner cannot leap out of the water.
                     UseTrackDefinitonsForAllowingBonus = true,
                     BonusItemHeightAboveGround = 1,

@@ -13,6 +13,9 @@ abstract class RoadKit
     /// <summary>Metres from the middle at which coins hang in a channel: its riders swing farther out than runners.</summary>
     public const float HollowLane = 1.2f;
 
+    /// <summary>The height of coins in a hollow, where the game halves it: any lower, waves and ice would cut them.</summary>
+    public const float HollowCoins = 1.05f;
+
     /// <summary>Metres by which the road falls on each stretch.</summary>
     public virtual float Fall => 0;
 
