@@ -128,8 +128,10 @@ sealed class Face
             return Line(dark, (-0.08f, 0), (-0.045f, 0.018f), (-0.012f, -0.008f), (0.022f, 0.016f), (0.05f, -0.006f), (0.08f, 0.01f))
                 + Oval(0.044f, 0.056f, 0.02f, 8).Move(0.036f, -0.022f, 0).Paint(tongue);
         if (mood == Mood.Startled)
-            return Oval(0.078f, 0.1f, 0.014f).Move(0, -0.008f, 0).Paint(dark)
-                + Oval(0.05f, 0.036f, 0.018f, 8).Move(0, -0.034f, 0).Paint(tongue);
+            // Without its teeth it would seem to be a moustache.
+            return Oval(0.104f, 0.122f, 0.014f).Move(0, -0.012f, 0).Paint(dark)
+                + _carver.Slab(0.062f, 0.022f, 0.018f, 0).Move(0, 0.018f, 0).Paint(teeth)
+                + Oval(0.068f, 0.046f, 0.018f, 8).Move(0, -0.042f, 0).Paint(tongue);
         if (mood == Mood.Strained)
         {
             var gaps = _carver.Slab(0.15f, 0.005f, 0.022f, 0).Move(0, 0.002f, 0);

@@ -9,6 +9,9 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
         StopsAt = 7,
         FromBelow = 0.8f;
 
+    /// <summary>Seconds until the hat flies off: first the runner must have looked up, or it would lie over his face.</summary>
+    const float HatStays = HangTime + 0.12f;
+
     /// <summary>Seconds in which the camera looks up again from where the runner has gone.</summary>
     const float ComesBack = 0.5f;
 
@@ -76,7 +79,7 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
             Turn * Space.FromAngles(0, 180, 0) * Space.FromAngles(drop > 0 ? -LeansBack : 0, 0, 0),
             0.2f
         );
-        if (SecondsBefore < HangTime && drop > 0)
+        if (SecondsBefore < HatStays && Seconds >= HatStays)
             Notice();
         if (drop >= 1)
             Arrive(model);
@@ -84,11 +87,11 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
 
     protected virtual void Notice()
     {
-        // The hat flies to the side: above him it would hide his face from the camera. Not far, so that it stays in the picture and out of
-        // the path.
+        // The hat flies to the side: above the runner it would hide his face from the camera. Not far, so that it stays in the picture and
+        // out of the path.
         if (LoseHat() is { } hat)
         {
-            hat.Speed = Vector3.Transform(new(_side < 0 ? -2.6f : 2.6f, 0.6f, 0), Turn);
+            hat.Speed = Vector3.Transform(new(_side < 0 ? -2.6f : 2.6f, 0.6f, -1.5f), Turn);
             hat.Tumble = new(30, 140, 50);
             hat.Weight = 0.2f;
             hat.Glide = 0.94f;
