@@ -7,6 +7,9 @@ public static class PowerEffects
 {
     /// <summary>Where the middle of a runner is.</summary>
     public static readonly Vector3 Middle = new(0, 0.62f, 0);
+
+    /// <summary>The centre of what surrounds a runner: as a head with its hat is as large as the rest, it lies above his middle.</summary>
+    static readonly Vector3 _centre = Middle + new Vector3(0, 0.17f, 0);
     static readonly float[] _flare = [0, 1, 0.6f, 0];
 
     /// <summary>In the order in which the game counts its power effects.</summary>
@@ -131,14 +134,15 @@ public static class PowerEffects
                     Most = 4,
                     Spark = Spark.Ring,
                     Shines = true,
-                    Colors = [Color.Hex("FF9A6A00"), Color.Hex("FF9A6A70"), Color.Hex("FFC0A0A0")],
+                    // Gone before the runner's head would stick out of it.
+                    Colors = [Color.Hex("FF9A6A00"), Color.Hex("FF9A6AA0"), Color.Hex("FFC0A000")],
                     Life = 0.7f,
                     StartSpeed = 0,
-                    StartSize = 1.3f,
-                    SizeOverLife = [1, 0.3f],
+                    StartSize = 1.4f,
+                    SizeOverLife = [1, 0.65f],
                     StaysBehind = false,
                 },
-                Middle
+                _centre
             )
         );
     }
@@ -198,21 +202,18 @@ public static class PowerEffects
                     Shines = true,
                     Colors = [Color.Hex(warm + "00"), Color.Hex(warm + "B0"), Color.Hex(cool + "00")],
                     Life = 0.45f,
-                    StartSpeed = 3,
-                    StartSize = 0.8f,
-                    SizeOverLife = [0.6f, 1.2f],
+                    StartSpeed = 0,
+                    StartSize = 1,
+                    SizeOverLife = [0.9f, 1.25f],
                     StaysBehind = false,
                 },
-                Middle,
-                Back
+                _centre
             )
         );
 
     /// <summary>A bubble. The game sets the size of its first system, so each layer lives only shortly.</summary>
     static SceneObject Shield()
     {
-        // The bubble's centre lies above the middle of the body, as a head with its hat is as large as the rest.
-        Vector3 centre = Middle + new Vector3(0, 0.17f, 0);
         ParticleSystem Layer(Spark form, string color) =>
             new()
             {
@@ -228,9 +229,9 @@ public static class PowerEffects
             };
         return Effect(
             "Shield",
-            Part(Layer(Spark.Ring, "6AD0FF"), centre, default, 1.55f),
+            Part(Layer(Spark.Ring, "6AD0FF"), _centre, default, 1.55f),
             // Faint: the runner keeps his colours on a bright road, too.
-            Part(Layer(Spark.Soft, "0E2C50"), centre, default, 1.7f),
+            Part(Layer(Spark.Soft, "0E2C50"), _centre, default, 1.7f),
             Turning(
                 Part(
                     new()
@@ -248,7 +249,7 @@ public static class PowerEffects
                         SizeOverLife = _flare,
                         StaysBehind = false,
                     },
-                    centre,
+                    _centre,
                     Up
                 ),
                 2

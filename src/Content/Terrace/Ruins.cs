@@ -113,13 +113,21 @@ static class Ruins
         piece.Add(carver.Prism(4, 0.72f, 0.4f, 0.3f).Scale(1, 1, 0.85f).Paint(Palette.Gold), x, ground + 4.05f, z, turn, Detail.Medium);
     }
 
-    /// <summary>Little flags on a line across the road.</summary>
+    /// <summary>Little flags on a line across the road, between two masts beside it.</summary>
     public static void Flags(PieceMaker piece, float z, float height)
     {
-        const float reach = 3.7f;
+        const float reach = 3.4f;
         string[] colors = ["E0452E", "FFC733", "2FA8A0", "F4EAD0", "5A8F2E"];
         Vector3 On(float t) => new(float.Lerp(-reach, reach, t), height - 1.1f * (1 - (2 * t - 1) * (2 * t - 1)), 0);
         piece.Add(piece.Carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("4A3524"), 0, 0, z);
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(
+                piece.Carver.Prism(5, 0.1f, height + 3, 0.07f).Move(0, -2.7f, 0).Paint(Palette.Wood)
+                    + piece.Carver.Prism(4, 0.13f, 0.2f).Move(0, height + 0.3f, 0).Paint(Palette.Gold),
+                side * reach,
+                0,
+                z
+            );
         for (int i = 0; i < 11; i++)
         {
             Vector3 a = On((i + 0.6f) / 12),
