@@ -78,7 +78,11 @@ public sealed class UGUILeaderboardScreen : ZPMenu
     /// <summary>Another copy of the save may have run better.</summary>
     protected override void Refresh() =>
         _list.Show(
-            (_turns, LocalLeaderboard.ReorderItems(_tabs.Chosen, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0).ToArray()),
-            static (place, told) => LeaderboardList.Draw(place, told.Item2)
+            (
+                _turns,
+                _list.Area!.Size.Y,
+                LocalLeaderboard.ReorderItems(_tabs.Chosen, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0).ToArray()
+            ),
+            static (place, told) => LeaderboardList.Draw(place, told.Item3)
         );
 }

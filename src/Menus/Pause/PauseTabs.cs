@@ -213,7 +213,12 @@ public sealed class UGUIPauseMenuLeaderboard() : UGUIPauseMenuTabBase("排行榜
 {
     public override bool IsOpen => LocalLeaderboard.IsEnabled;
 
-    public override void InitializePauseTab() =>
-        Kit.Node(Object, "List", Frame.Column(Width))
-            .Draw(static () => LocalLeaderboard.PlaceRun(Tally.Score, keepsBest: false).ToArray(), LeaderboardList.Draw);
+    public override void InitializePauseTab()
+    {
+        var list = Kit.Node(Object, "List", Frame.Column(Width));
+        list.Draw(
+            () => (list.Area!.Size.Y, LocalLeaderboard.PlaceRun(Tally.Score, keepsBest: false).ToArray()),
+            static (place, told) => LeaderboardList.Draw(place, told.Item2)
+        );
+    }
 }

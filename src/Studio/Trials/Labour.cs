@@ -4,8 +4,9 @@ using System.Runtime.InteropServices;
 namespace Studio;
 
 /// <summary>
-/// How long the threads behind a picture worked for it, as Linux counts it. A picture that took longer waited for the machine: on a virtual
-/// one, a processor that has rested may take 40 ms to wake up, which no program can help.
+/// How long the threads behind a picture worked for it, as Linux counts it. A picture that took longer waited: on a virtual machine, a
+/// processor that has rested may take 40 ms to wake up, which no program can help. Beware of what looks the same, such as a file that is
+/// read meanwhile.
 /// </summary>
 sealed unsafe partial class Labour
 {

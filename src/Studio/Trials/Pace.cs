@@ -77,7 +77,7 @@ sealed class Pace
     public override string ToString() =>
         FormattableString.Invariant($"99 of 100 pictures below {Late:0.0} ms, longest {Longest:0.0}, median {Median:0.0}; ")
         + FormattableString.Invariant(
-            $"{_disturbed.Count} more, up to {(_disturbed.Count > 0 ? _disturbed.Max(static m => m.Time) : 0):0.0} ms, waited for the machine"
+            $"{_disturbed.Count} more, up to {(_disturbed.Count > 0 ? _disturbed.Max(static m => m.Time) : 0):0.0} ms, waited or came while the machine was busy"
         );
 
     /// <summary>The latest pictures, to be compared with the usual one above them.</summary>

@@ -124,7 +124,10 @@ public sealed class CardShape
             if (known[room] == 0)
             {
                 corners.Add(corner);
-                known[room] = checked((ushort)corners.Count);
+                known[room] =
+                    corners.Count <= ushort.MaxValue
+                        ? (ushort)corners.Count
+                        : throw new NotSupportedException($"mesh '{mesh.Name}' has more than {ushort.MaxValue} different corners");
             }
             at[i] = (ushort)(known[room] - 1);
         }
