@@ -58,8 +58,15 @@ sealed class ClassicGround(string ground, int seed)
     public ClassicGround Road(float from = -30, float to = 30) => Floor(-Half, Half, from, to);
 
     /// <summary>Painted stones across the way, where the floor or a part of it ends.</summary>
-    public ClassicGround Brink(float at, float left, float right) =>
-        Add(Danger.Row(Carver, (right - left) * Metre, 0.32f).Without(-Vector3.UnitY).Move((left + right) / 2 * Metre, 0, at * Metre));
+    /// <param name="turn">Degrees about the middle of the tile, for another way than north.</param>
+    public ClassicGround Brink(float at, float left, float right, float turn = 0)
+    {
+        var row = Danger.Row(Carver, (right - left) * Metre, 0.32f);
+        // Only the upper edges of the stones rise above the floor.
+        foreach (var sunk in (Vector3[])[-Vector3.UnitY, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+            row = row.Without(sunk);
+        return Add(row.Move((left + right) / 2 * Metre, 0, at * Metre).Turn(turn));
+    }
 
     public ClassicGround Brink(float at) => Brink(at, -Half, Half);
 

@@ -11,6 +11,9 @@ static class ClassicRoad
         StripFrom = 1,
         Rim = 2;
 
+    /// <summary>Degrees from north.</summary>
+    const float West = -90;
+
     static readonly Color _bark = Color.Hex("6A4430"),
         _leaf = Color.Hex("4E7A3A"),
         _darkLeaf = Color.Hex("2A5238"),
@@ -93,15 +96,18 @@ static class ClassicRoad
                     .Floor(-half, half, -30, -half)
                     .Floor(-half, half, -half, half, "")
                     .Floor(half, 30, -half, half, "NS")
+                    .Brink(half - Rim)
+                    .Brink(half - Rim, -half, half - 2 * Rim, West)
                     .Make(corners[i], i)
             );
             yield return (
                 $"Walls/{ground}{junctions[i]}",
                 new ClassicGround(ground, 3)
                     .Road(-30, -half)
-                    .Floor(-half, half, -half, half, "W")
+                    .Floor(-half, half, -half, half, "")
                     .Road(half, 30)
                     .Floor(half, 30, -half, half, "NS")
+                    .Brink(half - Rim, -half, half, West)
                     .Make(junctions[i], i)
             );
         }

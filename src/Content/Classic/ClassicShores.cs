@@ -10,7 +10,9 @@ static class ClassicShores
     static readonly Color _dark = Color.Hex("1E4638"),
         _light = Color.Hex("5E8A3C"),
         _gold = Color.Hex("B08A34"),
-        _reed = Color.Hex("7E9A48");
+        _reed = Color.Hex("7E9A48"),
+        _wet = Color.Hex("6A5A5C"),
+        _stone = Color.Hex("A88C70");
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
@@ -40,8 +42,16 @@ static class ClassicShores
     {
         float x = side * (Edge + carver.Between(0.2f, 0.6f));
         return carver.Leaves(1.3f, 1.5f, 1.6f, 4, _dark, carver.Chance(0.4f) ? _gold : _light).Move(x, -1.35f, along)
-            + carver.Prism(6, 0.9f, 2.4f, 0.5f).Paint((_, _, _) => carver.Tint("3A3A36", 0.1f)).Move(x, -3.7f, along);
+            + Boulder(carver).Move(x, -3.7f, along);
     }
+
+    /// <summary>What bushes grow on: wet and dark in the river, pale above.</summary>
+    static Shape Boulder(Carver carver) =>
+        carver
+            .Weather(carver.Revolve(5, (0.95f, 0), (0.72f, 1.2f), (0.5f, 2.4f)).Without(Vector3.UnitY), new(0.1f, 0.12f, 0.1f))
+            .Turn(carver.Between(0f, 72))
+            .Paint((at, _, _) => carver.Tint(Color.Lerp(_wet, _stone, at.Y / 1.8f), 0.14f))
+            .Glow(0.12f);
 
     /// <summary>Blades that stand in the water, with shining flowers between them.</summary>
     static Shape Reeds(Carver carver, int side, float along)
