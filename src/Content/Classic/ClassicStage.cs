@@ -116,28 +116,45 @@ public static class ClassicStage
         yield return sparks;
     }
 
-    /// <summary>Bright feathers on each side, the longest on top; the game lets them beat.</summary>
+    /// <summary>Wings of feathers: long ones, and short ones that cover their roots; the game lets them beat.</summary>
     static SceneObject Wings()
     {
-        var carver = new Carver(8) { Unevenness = 0.01f };
-        var wing = Shape
-            .Join(
+        const int quills = 9,
+            covers = 6;
+        Vector3 wrist = new(0.42f, 0.2f, 0);
+        // From the tip of the wing to the body; what lies lower lies nearer to the eye behind the runner.
+        Shape Row(int count, float longest, float shortest, float behind) =>
+            Shape.Join(
                 Enumerable
-                    .Range(0, 7)
-                    .Select(i =>
-                        carver
-                            .Slab(0.9f - i * 0.1f, 0.13f, 0.03f, 0)
-                            .Paint(i % 2 == 0 ? "FFFFFF" : "DCECF6")
-                            .Move(0.48f - i * 0.05f, 0, 0)
-                            .Turn(-14, 0, 24 - i * 8)
-                            .Move(0, i * -0.03f, -i * 0.015f)
+                    .Range(0, count)
+                    .Select(i => i / (count - 1f))
+                    .Select(t =>
+                        Feather(float.Lerp(longest, shortest, t), 0.075f)
+                            .Turn(0, 0, float.Lerp(36, -72, t))
+                            .Move(wrist * (1 - t) - new Vector3(0, 0, behind + t * 0.08f))
                     )
-            )
-            .Glow(0.55f);
+            );
+        var fan = Row(quills, 0.62f, 0.36f, 0);
+        var arm = Feather(0.54f, 0.05f).Turn(0, 0, 25).Move(0, 0, -0.16f);
+        // From before, the long feathers hide all others.
+        var wing = (fan + fan.Flip() + Row(covers, 0.3f, 0.2f, 0.06f) + arm).Glow(0.55f).Turn(-14);
         var wings = new SceneObject("wings") { LocalPosition = new(0, 0.16f, -0.3f) };
         foreach (var (name, shape) in ((string, Shape)[])[("R", wing), ("L", wing.Mirror())])
             shape.ToModel(name, 0.1f).SetParent(wings, keepWorld: false);
         return wings;
+    }
+
+    /// <summary>A feather that points to the right, seen from behind: a bright half and a shaded one, with a rib between them.</summary>
+    static Shape Feather(float length, float width)
+    {
+        const float fold = 0.012f;
+        Shape Half(float wide, string color) =>
+            Shape
+                .Of([
+                    [default, new(length * 0.4f, wide, fold), new(length * 0.85f, wide * 0.75f, fold), new(length, 0, 0)],
+                ])
+                .Paint(color);
+        return Half(width, "FFFFFF") + Half(-width, "BCD2E8").Flip();
     }
 
     /// <summary>Ropes of light that carry an invincible runner over every gap.</summary>
