@@ -87,7 +87,8 @@ static class ClassicEndings
     static Shape Island(Carver carver) =>
         carver
             .Revolve(11, (1.1f, -0.5f), (2, -0.12f), (1.9f, 0))
-            .Scale(1, 1, 0.6f)
+            // Wider than the picture.
+            .Scale(2.2f, 1, 0.75f)
             .Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_leaf * 0.8f, 0.06f) : carver.Tint(_earth, 0.1f))
         + carver.Leaves(0.8f, 0.5f, 0.6f, 3, _dark, _leaf).Move(-1.5f, -0.05f, -0.3f)
         + carver.Leaves(0.5f, 0.32f, 0.5f, 2, _dark, _leaf).Move(1.6f, -0.05f, 0.3f);
@@ -95,7 +96,7 @@ static class ClassicEndings
     static Shape River(Carver carver)
     {
         var water = carver
-            .Sheet(4.2f, 2, 12, 6, (x, z) => 0.05f * MathF.Sin(x * 4 + z * 3))
+            .Sheet(5.4f, 2.4f, 12, 6, (x, z) => 0.05f * MathF.Sin(x * 4 + z * 3))
             .Paint((_, normal, _) => carver.Tint(Color.Lerp(Color.Hex("1E6A70"), Color.Hex("5AC8C0"), normal.X * 2 + 0.4f), 0.1f));
         var drops = Shape
             .Join(
@@ -142,14 +143,17 @@ static class ClassicEndings
                 .Scale(f.Size)
                 .Move(f.X, f.Y, -0.1f)
         );
+        // Each puff reaches into the next, and the last ones melt into the sky: apart, they would look like stones.
         var smoke = Enumerable
-            .Range(0, 4)
-            .Select(i =>
+            .Range(0, 6)
+            .Select(i => i / 5f)
+            .Select(t =>
                 carver
-                    .Ball(0.2f + i * 0.1f, 0.2f + i * 0.08f, 0.2f + i * 0.1f)
-                    .Paint(carver.Tint("6A5A66", 0.08f))
-                    .Sway(0.12f)
-                    .Move(-0.62f - i * 0.2f, 1 + i * 0.17f, -0.3f)
+                    .Ball(0.2f + t * 0.5f, 0.2f + t * 0.36f, 0.2f)
+                    .Paint((_, normal, _) => Color.Lerp(Color.Hex("E8CCC8"), Color.Hex("8A5680"), t * 0.8f - normal.Y * 0.12f + 0.12f))
+                    .Glow(0.85f)
+                    .Sway(0.04f + t * 0.1f)
+                    .Move(-0.5f - t * 0.95f, 0.78f + t * 0.62f + 0.06f * MathF.Sin(t * 9), -0.5f - t * 0.3f)
             );
         return Shape.Join(flames.Concat(smoke));
     }

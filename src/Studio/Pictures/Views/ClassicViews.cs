@@ -258,11 +258,8 @@ static class ClassicViews
         yield return Wait.Seconds(later);
     }
 
-    /// <summary>How a run ends, each end with another runner.</summary>
     static IEnumerator<Wait> End(string content, Death death)
     {
-        const int runners = 7;
-        ZP1_RecordManager.Instance.Player.activePlayerCharacter = (int)death % runners;
         for (var play = Play(content, 6); play.MoveNext(); )
             yield return play.Current;
         SwitchStateContralData.Instance.GoodsControl();
