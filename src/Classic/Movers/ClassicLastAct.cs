@@ -41,10 +41,16 @@ public sealed class ClassicLastAct : Component
         select Vector3.Transform(new(0, 0, -far), Space.FromAngles(0, turn, 0)),
     ];
 
-    /// <summary>A runner whom a beast holds by his feet: degrees of his swing to each side, its speed, and metres before the paw.</summary>
-    const float Swing = 12,
+    /// <summary>
+    /// A runner whom a beast holds by one foot: degrees of his swing to each side, its speed, and degrees by which he hangs away from the
+    /// beast's arm.
+    /// </summary>
+    const float Swing = 10,
         SwingRate = 11,
-        BeforeBeast = 0.3f;
+        OffArm = 24;
+
+    /// <summary>The middle of the fist, seen from the beast's wrist.</summary>
+    static readonly Vector3 _fist = new(0, -0.19f, 0.1f);
 
     /// <summary>
     /// A runner in the river: seconds under water and on the way up, how deep his feet are then and later, and how he bobs and leans back.
@@ -77,6 +83,11 @@ public sealed class ClassicLastAct : Component
 
     /// <summary>The beast's paw that holds the runner, or else his own head.</summary>
     SceneObject? _bone;
+
+    /// <summary>The leg by which a beast holds the runner.</summary>
+    SceneObject? _thigh,
+        _calf,
+        _foot;
     float _dead,
         _wet;
     bool _isInRiver;
@@ -111,10 +122,13 @@ public sealed class ClassicLastAct : Component
         }
         bool isFirst = _dead == 0;
         if (isFirst)
+        {
             _bone =
                 Runner.DeathType == Death.kDeathTypeEaten
-                    ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Hand")
+                    ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Paw")
                     : model.Find("Bone Head");
+            (_thigh, _calf, _foot) = (model.Find("Bone R Thigh"), model.Find("Bone R Calf"), model.Find("Bone R Foot"));
+        }
         _dead += Time.Delta;
         MakeRoom();
         switch (Runner.DeathType)
@@ -163,13 +177,15 @@ public sealed class ClassicLastAct : Component
         Runner.Position += Runner.Right * (Space.MoveTowards(aside, 0, RoomSpeed * Time.Delta) - aside);
     }
 
-    /// <summary>The first beast holds the runner up by his feet.</summary>
+    /// <summary>The first beast holds the runner up by one foot, while he kicks.</summary>
     void Dangle(SceneObject model)
     {
-        if (_bone is null || _dead < ClassicChasers.LeapTime)
+        if (_bone is null || _thigh is null || _calf is null || _foot is null || _dead < ClassicChasers.LeapTime)
             return;
-        model.Position = _bone.Position - Runner.Forward * BeforeBeast;
-        model.LocalAngles = new(0, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
+        // The runner's weight stretches this leg: only the other one kicks.
+        _thigh.LocalRotation = _calf.LocalRotation = _foot.LocalRotation = Quaternion.Identity;
+        model.LocalAngles = new(-OffArm, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
+        model.Position += _bone.ToWorld(_fist) - _foot.Position;
     }
 
     /// <summary>The runner leaps out of the fire, but his trousers burn on.</summary>
