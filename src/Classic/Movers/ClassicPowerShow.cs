@@ -50,6 +50,9 @@ public sealed class ClassicPowerShow : Component
 
     ZP1_CharacterPlayer Runner => Game.GamePlayer;
 
+    /// <summary>Looked for again after a change of runners: each figure has a spine of its own.</summary>
+    SceneObject? Spine => _spine = _spine.Live() ?? Runner.CharacterModel?.Find("Bone Spine1");
+
     public static void Create(ZP1_GameController run)
     {
         run.GamePlayer.Object.Add(new ClassicLastAct { Game = run });
@@ -109,8 +112,17 @@ public sealed class ClassicPowerShow : Component
         ShowPower(_shield, isGuarded && !Runner.HasBoost && !isCarried, Runner.InvincibilityTimeLeft);
         ShowPower(_magnet, isAlive && Runner.HasVacuum, Runner.VacuumTimeLeft);
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
+        Surround(_shield);
+        Surround(_boost);
         Carry(isCarried ? 1 - MathF.Min(1, Game.TimeSinceResurrectStart / Carries) : 0);
         Flap(isAlive, isCarried);
+    }
+
+    /// <summary>Moves a bubble to the runner's body, which leans to the side to which he steers.</summary>
+    void Surround(SceneObject? bubble)
+    {
+        if (bubble is { Active: true } && Spine is { } spine)
+            bubble.LocalPosition = new(Object.ToLocal(spine.Position).X, 0, 0);
     }
 
     Color LightOnRunner()
@@ -129,10 +141,8 @@ public sealed class ClassicPowerShow : Component
         Show(_wings, hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))));
         if (_wings is not { Active: true })
             return;
-        // The figure of another runner has another spine.
-        _spine = _spine.Live() ?? Runner.CharacterModel?.Find("Bone Spine1");
-        if (_spine is not null)
-            _wings.Place(_spine.ToWorld(_back), _spine.Rotation);
+        if (Spine is { } spine)
+            _wings.Place(spine.ToWorld(_back), spine.Rotation);
         _wings.LocalScale = new(MathF.Sin(_unfolded * 2) / MathF.Sin(2));
         float angle = float.Lerp(Folded, MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle, _unfolded);
         for (int i = 0; i < _wings.Children.Count; i++)
