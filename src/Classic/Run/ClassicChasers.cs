@@ -138,9 +138,9 @@ public sealed class ClassicChasers(ZP1_GameController run)
 
     void Follow(ZP1_CharacterPlayer runner)
     {
-        // The nearest distance that leaves the road before the runner in sight. Beyond the picture's edge the beasts jump out of sight:
-        // they would fill the picture as they pass the camera.
-        const float near = 32,
+        // The nearest distance that leaves the runner's feet in sight: farther back, only the beasts' horns would show. Beyond the picture's
+        // edge they jump out of sight, as they would fill the picture while they pass the camera.
+        const float near = 27,
             edge = 37,
             afterTurn = 6,
             closing = 100;
