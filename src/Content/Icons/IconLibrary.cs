@@ -104,7 +104,6 @@ public static class IconLibrary
             "BoltBadge",
             Signs.Badge("8CF4F0", "1586A0", b => b.Flat(Path("M10,-46 L-30,6 L-5,6 L-14,46 L30,-12 L5,-12 L20,-46Z"), "FFFFFF"), 0.62f)
         ),
-        ("Rays", static b => b.Flat(Without(Star(0, 0, 52, 22, 12), Disc(0, 0, 8)), "FFE08A78")),
         ("New", Signs.Badge("FF9A8A", "D0281C", static b => b.Flat(Union(Disc(0, 34, 11), Thick(Path("M0,-36 L0,8"), 19)), "FFFFFF"))),
         ("GreenArrow|arrowUp|SocialAtlas 1_17", Signs.Arrow("C6F58A", "3E9A1E", 0)),
         ("RedArrow|arrowDown|SocialAtlas 1_14", Signs.Arrow("FF9A8A", "C2301C", 180)),

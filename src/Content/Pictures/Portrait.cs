@@ -9,7 +9,7 @@ static class Portrait
         Fineness = 3;
     const float Outline = 4,
         Margin = 7;
-    static readonly Vector3 _sunWay = Vector3.Normalize(new(-0.5f, 0.65f, 0.75f)),
+    static readonly Vector3 _sunWay = Vector3.Normalize(new(0.4f, 0.65f, 0.75f)),
         _sun = new Vector3(1.45f, 1.08f, 0.78f) * 1.7f,
         _sky = new(0.55f, 0.62f, 0.74f),
         _ground = new(0.38f, 0.33f, 0.33f);

@@ -8,11 +8,23 @@ public static class Coins
     /// <summary>Leaves air between the coins of a row.</summary>
     const float Size = 0.9f;
 
-    static readonly (string Rim, string Face, string Stone)[] _values =
+    static readonly (string Groove, string Rim, string Face, string Stone)[] _values =
     [
-        ("F59A12", "FFC02C", "FFF0A0"),
-        ("2E9A3C", "7ADB5A", "F2FFC4"),
-        ("2F7FD0", "5CC4F0", "D6F8FF"),
+        ("B8640A", "F59A12", "FFC02C", "FFF0A0"),
+        ("1F7030", "2E9A3C", "7ADB5A", "F2FFC4"),
+        ("2060A8", "2F7FD0", "5CC4F0", "D6F8FF"),
+    ];
+
+    /// <summary>From the middle of the lower side over the edge to that of the upper one: shares of the outline, and heights.</summary>
+    static readonly (float Share, float Height)[] _rings =
+    [
+        (0, -0.03f),
+        (0.7f, -0.03f),
+        (0.78f, -0.06f),
+        (1, 0),
+        (0.78f, 0.06f),
+        (0.7f, 0.03f),
+        (0, 0.03f),
     ];
 
     /// <summary>Makes the body from which a coin is cut; it lies flat. The colours of the values are the same in all sets.</summary>
@@ -28,16 +40,15 @@ public static class Coins
             (Radius * 0.78f, 0.03f)
         );
 
-    /// <summary>A round coin with a hole, as they were once carried on strings.</summary>
+    /// <summary>Broad and cut by hand, as coins were when they were carried on strings.</summary>
     public static Shape Strung(Carver carver) =>
         carver.Revolve(
             8,
-            (0.1f, -0.035f),
-            (Radius * 0.94f, -0.05f),
+            (Radius * 0.7f, -0.03f),
+            (Radius * 0.77f, -0.06f),
             (Radius * 1.04f, 0),
-            (Radius * 0.94f, 0.05f),
-            (0.1f, 0.035f),
-            (0.1f, -0.035f)
+            (Radius * 0.77f, 0.06f),
+            (Radius * 0.7f, 0.03f)
         );
 
     public static Shape Blossom(Carver carver) => Flat(carver, 20, turn => 0.25f + 0.11f * MathF.Abs(MathF.Cos(turn * 2.5f)));
@@ -45,50 +56,58 @@ public static class Coins
     public static Shape Star(Carver carver) => Flat(carver, 12, turn => MathF.Cos(turn * 6) > 0 ? 0.37f : 0.235f);
 
     public static Shape Heart(Carver carver) =>
-        carver
-            .Extrude(
-                0.1f,
-                0.025f,
+        Flat(
+            carver,
+            [
                 new(0, -0.36f),
                 new(0.2f, -0.17f),
-                new(0.35f, 0.05f),
-                new(0.34f, 0.2f),
-                new(0.21f, 0.31f),
-                new(0.08f, 0.28f),
-                new(0, 0.18f),
-                new(-0.08f, 0.28f),
-                new(-0.21f, 0.31f),
-                new(-0.34f, 0.2f),
-                new(-0.35f, 0.05f),
-                new(-0.2f, -0.17f)
-            )
-            .Turn(0, -90);
+                new(0.35f, 0.06f),
+                new(0.33f, 0.22f),
+                new(0.2f, 0.32f),
+                new(0.07f, 0.28f),
+                new(0, 0.19f),
+                new(-0.07f, 0.28f),
+                new(-0.2f, 0.32f),
+                new(-0.33f, 0.22f),
+                new(-0.35f, 0.06f),
+                new(-0.2f, -0.17f),
+            ]
+        );
 
-    public static Shape Gear(Carver carver) => Flat(carver, 32, turn => MathF.Cos(turn * 8 + 0.4f) > 0 ? 0.37f : 0.29f);
+    public static Shape Gear(Carver carver) => Flat(carver, 24, turn => MathF.Cos(turn * 6 + 0.4f) > 0 ? 0.37f : 0.29f);
 
-    /// <summary>A star-shaped outline with cut rims and slightly raised middles.</summary>
-    static Shape Flat(Carver carver, int corners, Func<float, float> radius)
-    {
-        var rings = new List<Vector3[]>();
-        foreach (
-            var (share, height) in (ReadOnlySpan<(float, float)>)
-                [(0, -0.06f), (0.84f, -0.045f), (1, -0.02f), (1, 0.02f), (0.84f, 0.045f), (0, 0.06f)]
-        )
-            rings.Add([
+    static Shape Flat(Carver carver, int corners, Func<float, float> radius) =>
+        Flat(
+            carver,
+            [
                 .. Enumerable
                     .Range(0, corners)
                     .Select(i => i * MathF.Tau / corners)
-                    .Select(turn => new Vector3(MathF.Sin(turn) * radius(turn) * share, height, -MathF.Cos(turn) * radius(turn) * share)),
-            ]);
-        return carver.Uneven(Carver.Rings(rings));
-    }
+                    .Select(turn => new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * radius(turn)),
+            ]
+        );
+
+    /// <summary>An outline all of whose corners can be seen from its middle, with a raised rim.</summary>
+    static Shape Flat(Carver carver, Vector2[] outline) =>
+        carver.Uneven(
+            Carver.Rings([
+                .. _rings.Select(ring => Array.ConvertAll(outline, at => new Vector3(at.X * ring.Share, ring.Height, -at.Y * ring.Share))),
+            ])
+        );
 
     /// <param name="value">1 to 3.</param>
     public static SceneObject Make(int value, Form? form = null)
     {
-        var (rim, face, stone) = _values[value - 1];
+        var (groove, rim, face, stone) = _values[value - 1];
         var carver = new Carver(value) { Unevenness = 0 };
-        var disc = (form ?? Round)(carver).Paint((at, normal, _) => Color.Hex(new Vector2(at.X, at.Z).Length() < 0.1f ? face : rim));
+        // The groove inside the rim is dark, as if it were drawn around the face.
+        var disc = (form ?? Round)(carver).Paint((at, normal, _) =>
+            Color.Hex(
+                MathF.Abs(normal.Y) > 0.98f ? face
+                : normal.X * at.X + normal.Z * at.Z < 0 ? groove
+                : rim
+            )
+        );
         // A cut stone catches the sun on each of its sides as the coin turns.
         var cut = Shape
             .Convex([
@@ -115,6 +134,6 @@ public static class Coins
                         );
                 })
         );
-        return (disc + side + side.Turn(0, 0, 180)).Glow(0.6f).Turn(0, 90).Scale(Size).ToModel("Coin" + value, 0.15f);
+        return (disc + side + side.Turn(0, 0, 180)).Glow(0.6f).Turn(0, 90).Scale(Size).ToModel("Coin" + value, 0.04f);
     }
 }

@@ -103,7 +103,7 @@ public abstract class AdRewardScreen : ZPMenu
         Kit.Text(card, HeadlineOf(prize.Type), Frame.Above(90, -20, 30), 66, Kit.Gold, name: "Headline");
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -122, Width - 60, 360), "Well").Object;
         well.Add(new Mask());
-        Kit.Picture(well, "Rays", Frame.Sized(620)).Object.Add(new Turning(26));
+        Rays.Create(well, Frame.Sized(620)).Add(new Turning(26));
         RewardLook.Show(well, prize, Frame.Sized(290));
         string name = RewardLook.NameOf(prize) + (RewardLook.IsThing(prize.Type) || prize.Value < 2 ? "" : $" x{prize.Value:#,##0}");
         Kit.Text(card, name, Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");

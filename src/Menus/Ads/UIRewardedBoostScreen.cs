@@ -37,7 +37,7 @@ public sealed class UIRewardedBoostScreen : ZPMenu
             text = told.Invitation ?? "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!";
         Kit.Text(card, headline, Frame.Above(90, -24, 30), 60, Kit.Gold, name: "Headline");
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, Width - 60, 320), "Well").Object;
-        Kit.Picture(well, "Rays", Frame.Sized(310));
+        Rays.Create(well, Frame.Sized(310));
         Kit.Picture(well, "store_coins_huge", Frame.At(Frame.Middle, -70, 0, 240, 240), "Coins");
         Kit.Text(well, "x" + told.Multiplier, Frame.At(Frame.Middle, 150, 0, 200, 150), 130, Kit.Gold, name: "Multiplier");
         Kit.Text(card, text, Frame.Below(140, 90, 40), 36, Kit.Quiet, name: "Text", wraps: true);

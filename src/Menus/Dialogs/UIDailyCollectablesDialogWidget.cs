@@ -90,7 +90,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
 
     static void DrawTotem(SceneObject sky, SceneObject? totem)
     {
-        Kit.Picture(sky, "Rays", Frame.Sized(330));
+        Rays.Create(sky, Frame.Sized(330));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
         view.Spin = 24;
         if (view.Show(totem) is not { } shown)

@@ -32,7 +32,7 @@ public sealed class UGUIHudDCTotem(SceneObject plate, SceneObject glow) : Compon
         var plate = Kit.Picture(node, "Plate_Pill", Frame.Fill(), "Plate", isSolid: false).Object;
         // The glow turns about its own middle.
         var middle = new Frame(Frame.Left, Frame.Left, Frame.Middle, new(37, 3), new(98));
-        var glow = Kit.Picture(plate, "Rays", middle, "Glow", Color.Hex("FFB020")).Object;
+        var glow = Rays.Create(plate, middle, Color.Hex("FFB020"), "Glow");
         glow.Add(new Turning(DegreesPerSecond));
         var totem = node.Add(new UGUIHudDCTotem(plate, glow));
         totem._text.EvenDigits = true;

@@ -27,7 +27,7 @@ public sealed class LeaderboardRow : Component
             row._rank = Kit.Text(node, "", Frame.At(Frame.Left, 12, 0, side, side), 36, Kit.Light, name: "Rank");
             row.ShowRank(runner.Rank);
         }
-        DrawFace(node, runner.Name, Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8));
+        DrawFace(node, runner.Name, new(Frame.Left, Frame.Left, Frame.Middle, new(left + side / 2, 0), new(side - 8)));
         Kit.Picture(node, runner.IsPlayer ? "GoldFrame" : "SilverFrame", Frame.At(Frame.Left, left, 0, side, side), "Frame");
         if (runner.IsRising)
             Kit.Picture(node, "GreenArrow", Frame.At(Frame.Left, left + side - 20, -20, 32, 32), "Rising");
@@ -43,8 +43,10 @@ public sealed class LeaderboardRow : Component
     {
         if (name == LocalLeaderboard.PlayerName && CharacterManager.ActiveCharacterData?.BuildPortraitURL() is { } face)
         {
-            var sky = Kit.Picture(row, "White", frame, "Sky", Color.Hex("CFE6EE")).Object;
-            RemotePicture.Create(sky, Frame.Fill(), "Face").Show(face);
+            float side = frame.Growth.Y * 0.86f;
+            var sky = Kit.Picture(row, "White", frame with { Growth = new(side) }, "Sky", Color.Hex("CFE6EE")).Object;
+            // Hat and chin stand inside the frame, the shoulders behind it.
+            RemotePicture.Create(sky, Frame.At(Frame.Middle, 0, side * -0.07f, side, side), "Face").Show(face);
         }
         else
             Kit.Picture(row, Kit.Sprite(name) is null ? Nobody : name, frame, "Portrait");

@@ -8,7 +8,8 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         Height = 136,
         Well = 96,
         Left = Well + 38,
-        Room = Width - Left - 24;
+        DoneWidth = 190,
+        Room = Width - Left - DoneWidth - 40;
     static readonly Color _dark = new(0.32f, 0.3f, 0.3f);
 
     Label _count = null!;
@@ -40,17 +41,18 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         var card = Kit.Picture(list, day is null ? "Card_Wood" : "Card_Gold", place, achievement.Id, isSolid: false).Object;
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Left, 18, 2, Well, Well)).Object;
         Kit.Picture(well, achievement.Icon, Frame.Fill(8, 8, 8, 8), "Icon", day is null ? _dark : Color.White);
-        Kit.Text(card, achievement.Title, Frame.At(Frame.TopLeft, Left, -12, Room - 126, 46), 38, Kit.Gold, Frame.Left, "Title");
+        Kit.Text(card, achievement.Title, Frame.At(Frame.TopLeft, Left, -20, Room, 46), 38, Kit.Gold, Frame.Left, "Title");
         var look = day is null ? Kit.Pale : Kit.Quiet;
-        Kit.Text(card, achievement.Text, Frame.At(Frame.TopLeft, Left, -56, Room, 34), 28, look, Frame.Left, "Text");
+        Kit.Text(card, achievement.Text, Frame.At(Frame.TopLeft, Left, -74, Room, 36), 29, look, Frame.Left, "Text");
+        var done = Kit.Node(card, "Done", Frame.At(Frame.Right, -22, 2, DoneWidth, Well));
         if (day is null)
         {
-            var bar = Kit.Bar(card, "Bar_Gold", Frame.At(Frame.BottomLeft, Left, 18, Room, 28));
+            var bar = Kit.Bar(done, "Bar_Gold", Frame.Sized(DoneWidth, 38));
             bar.SetQuietly((float)progress / achievement.Goal);
-            Kit.Text(bar.Object, $"{progress:#,##0}/{achievement.Goal:#,##0}", Frame.Fill(8, 0, 8, 0), 24, Kit.Light, name: "Share");
+            Kit.Text(bar.Object, $"{progress:#,##0}/{achievement.Goal:#,##0}", Frame.Fill(8, 0, 8, 0), 26, Kit.Light, name: "Share");
             return;
         }
-        Kit.Text(card, $"{day:yyyy年M月d日}达成", Frame.At(Frame.BottomLeft, Left, 16, Room, 30), 26, Kit.Quiet, Frame.Left, "Day");
-        Kit.Picture(card, "Check", Frame.At(Frame.TopRight, -22, -14, 64, 64));
+        Kit.Picture(done, "Check", Frame.At(Frame.Top, 0, 0, 58, 58));
+        Kit.Text(done, $"{day:yyyy年M月d日}", Frame.Below(32), 26, Kit.Quiet, name: "Day");
     }
 }

@@ -94,7 +94,7 @@ public sealed class SevenSignUIDialog : Dialog
             shine.Tint = Color.Hex("FFF6B0");
         }
         if (isAlone)
-            Kit.Picture(cell, "Rays", Frame.At(Frame.Middle, 0, 4, 190, 190), "Rays").Tint = Color.Hex("FFD98A90");
+            Rays.Create(cell, Frame.At(Frame.Middle, 0, 4, 190, 190), Color.Hex("FFD98A90"));
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
         var place = Frame.At(Frame.Middle, 0, 4, 96, 96);
         var icon = Kit.Picture(cell, RewardLook.IconOf(award.Reward ?? new() { Type = RewardType.Unknown }), place, "Icon");

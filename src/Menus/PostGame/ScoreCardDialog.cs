@@ -37,7 +37,7 @@ public sealed class ScoreCardDialog : Dialog
     {
         var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
         sky.Add(new Mask());
-        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
+        Rays.Create(sky, Frame.At(Frame.Middle, 0, -20, 620, 620));
         // The runner's shoulders run out of the frame. The player may have chosen another one since.
         RemotePicture
             .Create(sky, Frame.At(Frame.Bottom, 0, -44, 340, 340))

@@ -9,7 +9,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
 {
     const float Width = 656,
         HeadHeight = 318,
-        SkyHeight = 134,
+        SkyHeight = 122,
         Gap = 12,
         NextHeight = 88;
 
@@ -23,7 +23,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         TickGap = 0.08f,
         StampSeconds = 0.3f,
         StampStay = 0.7f,
-        StampSize = 3;
+        StampSize = 3.7f;
 
     SceneObject _scene = null!,
         _views = null!,
@@ -80,8 +80,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
             portrait.Sprite = ending;
         _coins = Beside(-206, "Icon_Coin", 0);
         Beside(206, "running_man", (int)run.DistanceTraveled);
-        Kit.Text(head, IsRecord ? "最高分" : "得分", Frame.Above(34, -SkyHeight - 22, 40), 30, Kit.Quiet, name: "ScoreTitle");
-        _score = Kit.Text(head, "", Frame.Above(78, -SkyHeight - 53, 40), 68, Kit.Gold, name: "Score");
+        Kit.Text(head, IsRecord ? "最高分" : "得分", Frame.Above(34, -SkyHeight - 24, 40), 30, Kit.Quiet, name: "ScoreTitle");
+        _score = Kit.Text(head, "", Frame.Above(78, -SkyHeight - 62, 40), 68, Kit.Gold, name: "Score");
         _score.EvenDigits = true;
         Kit.Text(head, endings?.GetRandomMessage(run.DeathType) ?? "", Frame.Below(32, 10, 30), 27, Kit.Quiet, name: "Ending");
 
@@ -168,7 +168,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     /// <summary>A word springs up in the middle, and then stamps itself above the score, over all that stands on the page.</summary>
     void Celebrate()
     {
-        var stamp = Kit.Text(_scene, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 56)), 42, Kit.Gold).Object;
+        var stamp = Kit.Text(_scene, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 46)), 34, Kit.Gold).Object;
         Tween
             .To(stamp, 0, 1, StampSeconds, size => Show(1, size))
             .With(Ease.OutBack)
@@ -180,7 +180,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         // From the place of the word above the score to where it springs up.
         void Show(float way, float size)
         {
-            stamp.Area!.Position = new(0, float.Lerp(-SkyHeight - 38, -HeadHeight - 130, way));
+            stamp.Area!.Position = new(0, float.Lerp(-SkyHeight - 41, -HeadHeight - 130, way));
             stamp.LocalScale = new(size * float.Lerp(1, StampSize, way));
         }
 

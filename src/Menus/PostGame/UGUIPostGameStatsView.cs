@@ -1,27 +1,27 @@
 namespace Zephyrine;
 
-/// <summary>What the run brought in numbers, the ways back to the panels before, and what is offered now.</summary>
+/// <summary>What the page's head doesn't tell of the run, the ways back to the panels before, and what is offered now.</summary>
 public sealed class UGUIPostGameStatsView : UGUIPostGameView
 {
     const float Width = 656,
         ButtonHeight = 126,
         StripHeight = 64;
 
-    static readonly Number[] _numbers =
-    [
-        // Another copy of the save may bring a better record.
-        new("Trophy", "最高分", GameStatsManager.Stats.Type.HighScore),
-        new("running_man", "距离", static () => (int)LastRun.DistanceTraveled),
-        new("Icon_Coin", "金币", static () => LastRun.CoinCountTotal),
-        new("Icon_Gem", "钻石", static () => LastRun.GemCountTotal),
-    ];
-
     bool _hasBragged;
 
     protected override void Created()
     {
         Object.Add(new Layout { Gap = new(0, 14), Align = Frame.Middle });
-        NumberCard.Create(Object, Width, 0, _numbers, small: 2);
+        Number[] numbers =
+        [
+            // Another copy of the save may bring a better record.
+            GameProfile.SharedInstance.IsBestScoreRecord
+                ? new("Trophy", "原纪录", static () => LastRun.BestHighScore)
+                : new("Trophy", "最高分", GameStatsManager.Stats.Type.HighScore),
+            new("Icon_Gem", "钻石", static () => LastRun.GemCountTotal),
+            new("Star", "得分倍数", static () => LastRun.ScoreMultiplier),
+        ];
+        NumberCard.Create(Object, Width, 0, numbers, small: 2);
         Kit.Row(Object, "Ways", Frame.At(Frame.Top, 0, 0, Width, ButtonHeight), 10)
             .Draw(
                 () =>

@@ -64,7 +64,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         var head = Kit.Node(_card, "Head", Frame.At(Frame.Top, 0, 0, Width, 88));
         // They stand over the edge of the card.
-        Kit.Picture(head, "Rays", Frame.At(Frame.Middle, 0, 139, 380, 380)).Object.Add(new Turning(40));
+        Rays.Create(head, Frame.At(Frame.Middle, 0, 139, 380, 380)).Add(new Turning(40));
         var heart = Kit.Picture(head, "Heart", Frame.At(Frame.Middle, 0, 139, 170, 170)).Object;
         Beat(0.5f, Ease.InOutSine, scale => heart.LocalScale = new(scale * 2 - 1));
         Kit.Text(head, "继续?", Frame.Fill(40, 0, 40), 84, Kit.Gold, name: "Title");
@@ -91,7 +91,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _watch = Kit.Button(_card, "Button_Blue", Frame.At(Frame.Bottom, 0, 0, 500, 88), video, "Video", 42, Watch, "WatchAd");
         if (_offersPower)
         {
-            Kit.Picture(_watch.Object, "Rays", Frame.At(Frame.Middle, 256, 0, 160, 160)).Object.Add(new Turning(120));
+            Rays.Create(_watch.Object, Frame.At(Frame.Middle, 256, 0, 160, 160)).Add(new Turning(120));
             Kit.Picture(_watch.Object, power, Frame.At(Frame.Middle, 256, 0, 92, 92), "Power");
         }
         OfferVideo();

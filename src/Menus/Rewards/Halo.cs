@@ -10,15 +10,10 @@ public sealed class Halo(SceneObject wide, SceneObject narrow, SceneObject glow)
     public static SceneObject Create(SceneObject parent, Vector2 place, float size)
     {
         var node = Kit.Node(parent, "Halo", Frame.At(Frame.Middle, place.X, place.Y, size, size));
-        node.Add(new Halo(Light("Rays", 1, "FF9A3090"), Light("Rays", 0.72f, "FFC860C0"), Light("Glow", 0.8f, "FFD070E0")));
+        var wide = Rays.Create(node, Frame.Sized(size), Color.Hex("FF9A3090"));
+        var narrow = Rays.Create(node, Frame.Sized(size * 0.72f), Color.Hex("FFC860C0"));
+        node.Add(new Halo(wide, narrow, Kit.Picture(node, "Glow", Frame.Sized(size * 0.8f), tint: Color.Hex("FFD070E0")).Object));
         return node;
-
-        SceneObject Light(string sprite, float share, string tint)
-        {
-            var light = Kit.Picture(node, sprite, Frame.Sized(size * share));
-            light.Tint = Color.Hex(tint);
-            return light.Object;
-        }
     }
 
     protected override void Update()

@@ -94,7 +94,7 @@ public sealed class UIMissionShopScreen : ZPMenu
 
     static void DrawChest(SceneObject sky, bool canOpen)
     {
-        Kit.Picture(sky, "Rays", Frame.Sized(262));
+        Rays.Create(sky, Frame.Sized(262));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.66f);
         (view.Heading, view.Down) = (160, 14);
         if (view.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)

@@ -5,7 +5,7 @@ public sealed class UIPromotionsDialogWidget : Dialog
 {
     const float Width = 704,
         Height = 900,
-        Head = 112,
+        Head = 104,
         Foot = 140;
 
     static readonly PerGame<bool> _wasOffered = new();
@@ -44,6 +44,6 @@ public sealed class UIPromotionsDialogWidget : Dialog
         Show();
         _bundles.Refresh();
         // A few bundles need no large card.
-        _card.Size = new(Width, MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 30));
+        _card.Size = new(Width, MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 38));
     }
 }

@@ -25,7 +25,8 @@ public abstract class StorePage : Component
     /// <param name="top">Units below the upper edge of the sheet; the list reaches down to the lower one.</param>
     public void Build(float top)
     {
-        List = Kit.List(Object, Frame.Column(WareCard.Width + 16, top: top), Layout.Column(Gap, top: 12, bottom: 40));
+        // The ribbon of the first card stands over its edge.
+        List = Kit.List(Object, Frame.Column(WareCard.Width + 16, top: top), Layout.Column(Gap, top: 20, bottom: 40));
         Shelf = List.Content!.Object;
         Furnish();
         Object.Add(new EachSecond(Refresh));

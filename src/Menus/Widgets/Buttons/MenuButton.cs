@@ -5,8 +5,7 @@ public sealed class MenuButton(Button button, float side, string icon, string te
 {
     public const float Size = 116;
 
-    public Picture Icon { get; } =
-        Kit.Picture(button.Object, icon, Frame.At(Frame.Middle, 0, side * 0.12f, side * 0.57f, side * 0.57f), "Icon");
+    public Picture Icon { get; } = Kit.Picture(button.Object, icon, PlaceIcon(side, 0.12f, 0.57f), "Icon");
     readonly Label _text = Kit.Text(button.Object, text, Frame.Below(side * 0.28f, side * 0.08f, 4), side * 0.225f, Kit.Pale),
         _badge = Kit.Badge(button.Object);
     Label? _note;
@@ -30,15 +29,21 @@ public sealed class MenuButton(Button button, float side, string icon, string te
         set => _text.Text = value;
     }
 
-    /// <summary>A time or a number across the icon.</summary>
+    /// <summary>A time or a number below the icon, which makes room for it.</summary>
     public string Note
     {
         set
         {
-            _note ??= Kit.Text(Object, "", Frame.Below(side * 0.2f, side * 0.32f, 2), side * 0.17f, Kit.Gold, name: "Note");
+            if (value == (_note?.Text ?? ""))
+                return;
+            _note ??= Kit.Text(Object, "", Frame.Below(side * 0.2f, side * 0.355f, 2), side * 0.175f, Kit.Gold, name: "Note");
             _note.Text = value;
+            Icon.Object.Area!.Frame = value == "" ? PlaceIcon(side, 0.12f, 0.57f) : PlaceIcon(side, 0.235f, 0.42f);
         }
     }
+
+    /// <param name="up">From the middle of the button; like the size a share of its side.</param>
+    static Frame PlaceIcon(float side, float up, float size) => Frame.At(Frame.Middle, 0, side * up, side * size, side * size);
 
     /// <summary>Stands in its badge.</summary>
     public int News
