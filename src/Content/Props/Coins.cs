@@ -101,13 +101,15 @@ public static class Coins
         var (groove, rim, face, stone) = _values[value - 1];
         var carver = new Carver(value) { Unevenness = 0 };
         // The groove inside the rim is dark, as if it were drawn around the face.
-        var disc = (form ?? Round)(carver).Paint((at, normal, _) =>
-            Color.Hex(
-                MathF.Abs(normal.Y) > 0.98f ? face
-                : normal.X * at.X + normal.Z * at.Z < 0 ? groove
-                : rim
-            )
-        );
+        var disc = (form ?? Round)(carver)
+            .Paint(
+                (at, normal, _) =>
+                    Color.Hex(
+                        MathF.Abs(normal.Y) > 0.98f ? face
+                        : normal.X * at.X + normal.Z * at.Z < 0 ? groove
+                        : rim
+                    )
+            );
         // A cut stone catches the sun on each of its sides as the coin turns.
         var cut = Shape
             .Convex([

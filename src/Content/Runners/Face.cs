@@ -69,7 +69,7 @@ sealed class Face
                 .. Arc(wide / 2 - 0.012f, high / 2 - (lashes ? 0.022f : 0.014f), 0.26f, 0.74f).Reverse(),
             ]
         );
-        _figure.PutInside("Lids", Below(Oval(wide, high, 0.032f)).Paint(_skin * 0.96f));
+        _figure.PutInside("Lids", Below(Oval(wide, high, 0.032f)).Paint(_skin * 0.96f).Glow(0.1f));
         _figure.PutInside("Lids", Below(line.Move(0, 0, 0.016f)).Paint("2A1810"));
 
         Shape Below(Shape part) => part.Move(0, -high / 2, 0).Turn(9).Move(EyesApart, 0, 0.21f).Twice();

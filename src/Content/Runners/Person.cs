@@ -150,11 +150,13 @@ public sealed class Person
             .Revolve(10, (0.116f, -0.01f), (0.197f, 0.028f), (0.229f, 0.108f), (0.226f, 0.22f), (0.218f, 0.3f), (0.15f, 0.4f))
             .Scale(1.02f, 1, 0.95f)
             // Some warm light comes up from the chest: a chin must not look like a beard.
-            .Paint((_, normal, _) =>
-            {
-                float below = MathF.Max(0, -normal.Y);
-                return Color.Lerp(_skin, warmth, 0.1f * below).Fade(0.9f - 0.52f * below);
-            });
+            .Paint(
+                (_, normal, _) =>
+                {
+                    float below = MathF.Max(0, -normal.Y);
+                    return Color.Lerp(_skin, warmth, 0.1f * below).Fade(0.9f - 0.52f * below);
+                }
+            );
         var blush = Color.Lerp(_skin, warmth, 0.3f);
         var nose = Carver.Block(0.062f, 0.055f, 0.07f, 0.02f).Scale(lashes ? 0.7f : 1).Move(0, 0.118f, 0.215f).Paint(blush);
         var ear = Carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.218f, 0.1f, 0.055f).Paint(blush);

@@ -66,7 +66,13 @@ public static class Runners
     /// <summary>Portraits of all characters, for menus and lists.</summary>
     internal static IEnumerable<Recipe> Portraits =>
         _all.Select(r =>
-            Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), () => r.Build().Model, turn: 12, from: LowestOfPortrait)
+            Portrait.Of(
+                "Characters",
+                Path.GetFileNameWithoutExtension(r.Info.PortraitURL!),
+                () => r.Build().Model,
+                turn: 12,
+                from: LowestOfPortrait
+            )
         );
 
     static (CharacterDataBundleInfo, Func<Figure>, Speaker) Runner(
