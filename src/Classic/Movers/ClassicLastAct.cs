@@ -42,8 +42,8 @@ public sealed class ClassicLastAct : Component
     ];
 
     /// <summary>
-    /// A runner whom a beast holds by one foot: degrees of his swing to each side, its speed, and degrees by which he hangs away from the
-    /// beast's arm.
+    /// A runner whom a beast holds by one foot: degrees of his swing, which leaves the beast's face in sight, its speed, and degrees by
+    /// which he hangs away from the beast's arm.
     /// </summary>
     const float Swing = 10,
         SwingRate = 11,
@@ -184,7 +184,7 @@ public sealed class ClassicLastAct : Component
             return;
         // The runner's weight stretches this leg: only the other one kicks.
         _thigh.LocalRotation = _calf.LocalRotation = _foot.LocalRotation = Quaternion.Identity;
-        model.LocalAngles = new(-OffArm, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
+        model.LocalAngles = new(-OffArm, 180, 180 + Swing * (1 + MathF.Sin(_dead * SwingRate)));
         model.Position += _bone.ToWorld(_fist) - _foot.Position;
     }
 
