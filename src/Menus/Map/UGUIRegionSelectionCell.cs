@@ -59,7 +59,8 @@ public sealed class UGUIRegionSelectionCell : Component
 
     static void DrawChallenge(SceneObject cell, DateTime end, bool pulses)
     {
-        var place = Frame.At(Frame.TopLeft, -20, 10, 68, 68);
+        // Beside the coin: neither its picture nor the runner's portrait is covered.
+        var place = Frame.At(Frame.TopLeft, -78, -18, 68, 68);
         var open = RegionChallengeHelper.PushRegionChallengePage;
         var button = Kit.IconButton(cell, "Button_Blue", place, "Trophy", open, "Challenge").Object;
         Kit.Text(button, "", new(Frame.Bottom, Frame.Bottom, Frame.Top, new(0, 4), new(120, 26)), 22, Kit.Light, name: "Timer")

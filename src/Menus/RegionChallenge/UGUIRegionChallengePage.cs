@@ -147,16 +147,18 @@ public sealed class UGUIRegionChallengePage : Component
     static void DrawGoal(SceneObject row, (string Text, RewardData? Reward) told)
     {
         const float Widest = 380,
-            Behind = 116;
+            Arrow = 44;
         // The goal swells away from the arrow.
         Frame place = new(Frame.Middle, Frame.Middle, Frame.Right, default, new(Widest, 46));
         var goal = Kit.Text(row, told.Text, place, 34, Kit.Light, Frame.Right, "Goal");
+        var prize = told.Reward is { } reward
+            ? UGUIRegionChallengeReward.Create(row, place with { Pivot = Frame.Left, Growth = new(60) }, reward, isFlat: true).Area
+            : null;
         // It stands in the middle together with what it pays.
-        float end = (MathF.Min(Widest, goal.NaturalWidth) - Behind) / 2;
+        float end = (MathF.Min(Widest, goal.NaturalWidth) - Arrow - (prize?.Size.X ?? 0)) / 2;
         goal.Object.Area!.Position = new(end, 0);
-        Kit.Picture(row, "Next", Frame.At(Frame.Middle, end + 22, 0, 36, 36), "Arrow");
-        if (told.Reward is { } reward)
-            UGUIRegionChallengeReward.Create(row, Frame.At(Frame.Middle, end + 80, 4, 70, 66), reward);
+        Kit.Picture(row, "Next", Frame.At(Frame.Middle, end + Arrow / 2, 0, 36, 36), "Arrow");
+        prize?.Position = new(end + Arrow, 0);
     }
 
     void ShowRunning(RegionChallengeData challenge)

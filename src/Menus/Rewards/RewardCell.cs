@@ -61,13 +61,17 @@ public sealed class RewardCell(RewardData reward) : Component
         }
         if (was is not null)
             Kit.Text(_face, $"已有{was}，换得", Frame.Above(34, -10, 8), 27, Kit.Light, name: "Was");
-        bool isNamed = RewardLook.IsThing(shown.Type),
+        bool isThing = RewardLook.IsThing(shown.Type),
+            isNamed = isThing && shown.Quantity <= 1,
             // Nobody needs to be told what coins are.
             isMoney = shown.Type is RewardType.Coins or RewardType.Gems;
         if (!isNamed && !isMoney)
             Kit.Text(_face, RewardLook.NameOf(shown), Frame.Below(34, 8, 8), 27, Kit.Light, name: "Kind");
-        int amount = shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value;
-        string text = RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : $"x{amount:#,##0}";
+        int amount =
+            isThing ? shown.Quantity
+            : shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value
+            : shown.Value;
+        string text = isNamed ? RewardLook.NameOf(shown) : $"x{amount:#,##0}";
         return isNamed ? Kit.Text(_face, text, Frame.Below(58, 10, 12), 28, Kit.Light, wraps: true)
             : isMoney ? Kit.Text(_face, text, Frame.Below(58, 14, 10), 46, Kit.Gold)
             : Kit.Text(_face, text, Frame.Below(44, 40, 10), 38, Kit.Gold);

@@ -25,6 +25,22 @@ public static class SpareWardrobe
             .CharacterPets.Take(PetManager.GetMaxAvailablePetCount(player))
             .Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
 
+    /// <summary>The number of characters in the menus that the player can buy now.</summary>
+    public static int GetNumCharactersCanUnlock(this PlayerStats player) =>
+        CharacterManager
+            .GetCharacterDataList()
+            .Count(c => player.CanAffordCharacter(c) && CharacterManager.SharedInstance.IsCharacterAvailable(c.CharacterId));
+
+    /// <summary>The number of limited offers that the player has not bought.</summary>
+    public static int GetNumUnpurchasedSpecialCharacters(this CharacterManager characters) =>
+        CharacterManager
+            .GetCharacterDataList()
+            .Count(c =>
+                c.IsLimited
+                && !GameProfile.GetActiveUserData().IsCharacterPurchased(c.CharacterId)
+                && characters.IsCharacterAvailable(c.CharacterId)
+            );
+
     extension(StoreItemData item)
     {
         /// <summary>

@@ -152,9 +152,15 @@ public sealed class CharacterTests : BundleKit
         Configure(10, [0, 1], gifts);
         foreach (var character in CharacterManager.GetCharacterDataList())
             (character.Price!.IsAvailable, character.Price.IsLimited, character.Price.LimitedEndDate) = (true, true, DateTime.MaxValue);
-        Assert.Equal((1, 1), (Player.GetNumCharactersCanUnlock(), Manager.GetNumUnpurchasedSpecialCharacters()));
+        Assert.Equal(
+            (1, 1, 1),
+            (Player.GetNumCharactersCanUnlock(), Manager.GetNumUnpurchasedSpecialCharacters(), Player.CountCharacterCalls())
+        );
         Configure(10, [0, 1, 2], gifts);
-        Assert.Equal((3, 3), (Player.GetNumCharactersCanUnlock(), Manager.GetNumUnpurchasedSpecialCharacters()));
+        Assert.Equal(
+            (3, 3, 3),
+            (Player.GetNumCharactersCanUnlock(), Manager.GetNumUnpurchasedSpecialCharacters(), Player.CountCharacterCalls())
+        );
     }
 
     [Fact]

@@ -76,9 +76,7 @@ public sealed class UIMenuDirectoryWidget(MenuButton[] buttons, SceneObject free
         menu switch
         {
             "FE_Store" => ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts(),
-            "FE_CharacterSelect" => player.GetNumCharactersCanUnlock()
-                + CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters()
-                + player.GetBadgeCountForAttachments(),
+            "FE_CharacterSelect" => player.CountCharacterCalls() + player.GetBadgeCountForAttachments() + player.CountNewPets(),
             "FE_Challenges" => CountChallenges(player),
             _ => 0,
         };

@@ -154,10 +154,6 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     internal bool IsOwnedOrOffered(int id) =>
         GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable && Listed?.Contains(id) != false);
 
-    /// <summary>The number of limited offers that the player has not bought.</summary>
-    public int GetNumUnpurchasedSpecialCharacters() =>
-        Items.Count(c => c.IsLimited && !Player.IsCharacterPurchased(c.CharacterId) && IsCharacterAvailable(c.CharacterId));
-
     /// <summary>The price in scrolls on the page of daily totems; 0 when the character is not offered there.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>
         ScrollsManager.IsScrollsEnabled(CheckFTUE: false)

@@ -56,11 +56,16 @@ public static class OwnedCharacters
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
         player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
 
-    /// <summary>The number of characters in the menus that the player can buy now.</summary>
-    public static int GetNumCharactersCanUnlock(this PlayerStats player) =>
-        CharacterManager
-            .GetCharacterDataList()
-            .Count(c => player.CanAffordCharacter(c) && CharacterManager.SharedInstance.IsCharacterAvailable(c.CharacterId));
+    /// <summary>Whether the menus call the player to a character: it is newly his, or he can buy it now, or only for a while.</summary>
+    public static bool IsCalledTo(this PlayerStats player, CharacterData character) =>
+        CharacterManager.SharedInstance.IsCharacterAvailable(character.CharacterId)
+        && (
+            player.IsCharacterPurchased(character.CharacterId)
+                ? CharacterManager.IsNewPurchase(character.CharacterId)
+                : character.IsLimited || player.CanAffordCharacter(character)
+        );
+
+    public static int CountCharacterCalls(this PlayerStats player) => CharacterManager.GetCharacterDataList().Count(player.IsCalledTo);
 
     /// <summary>
     /// The price of a character now. One that totems earn costs scrolls where there are any. Null when it can be had for neither.

@@ -134,6 +134,8 @@ static class AfterRunViews
         run.DistanceTraveled = 4_821 * times;
         run.GemCountTotal = 3 * times;
         run.BestHighScore = 21_000;
+        // Gems are the player's as soon as his runner takes them.
+        player.AwardCurrency(RewardType.Gems, run.GemCountTotal, "picture");
         GameProfile.SharedInstance.UpdateStatsForSession(
             run.Score,
             run.CoinCountTotal,

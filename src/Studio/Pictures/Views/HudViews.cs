@@ -45,7 +45,7 @@ static class HudViews
                             new()
                             {
                                 Title = "一场马拉松",
-                                DescriptionEarned = "已完成: 总共跑出42195米",
+                                DescriptionEarned = "已完成: 总共跑出42,195米",
                                 StatValue = 1,
                                 InGameStatValue = 1,
                             }

@@ -357,7 +357,16 @@ static class MenuViews
 
     /// <summary>What a button of the title opens.</summary>
     static IEnumerator<Wait> FromTitle(string content, string button, Action before) =>
-        Show(content, static () => Ui.ResetToStartingMenu("FE_Title"), () => Press(button), before);
+        Show(
+            content,
+            static () => Ui.ResetToStartingMenu("FE_Title"),
+            () => Press(button),
+            () =>
+            {
+                before();
+                KeepTitleFree();
+            }
+        );
 
     internal static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
     {
