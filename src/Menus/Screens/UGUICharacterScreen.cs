@@ -144,12 +144,11 @@ public sealed class UGUICharacterScreen : ZPMenu
     void ShowCard(PortraitCard card, CharacterData character)
     {
         int id = character.CharacterId;
-        bool isShown = id == _shown,
-            isNew = Player.IsCalledTo(character);
+        bool isShown = id == _shown;
         if (Player.IsCharacterPurchased(id))
         {
             bool isRunner = id == CharacterManager.ActiveCharacterData?.CharacterId;
-            card.Write(UICharacterHelper.GetRewardName(id, true), null, isShown, isRunner, isNew: isNew);
+            card.Write(UICharacterHelper.GetRewardName(id, true), null, isShown, isRunner, isNew: CharacterManager.IsNewPurchase(id));
             return;
         }
         (string Text, string? Icon) price =
@@ -157,7 +156,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             : OwnedCharacters.PriceOf(character) is not { Type: not CostType.RealMoney } usual ? (GetProduct(character)?.Price ?? "", null)
             : usual.Amount > 0 ? (UGUIScreenHelper.GetDefaultFormattedStatString(usual.Amount), UIUtilities.FindSpriteForCost(usual.Type))
             : ("免费", null);
-        card.Write(price.Text, price.Icon, isShown, isOwned: false, isNew: isNew);
+        card.Write(price.Text, price.Icon, isShown, isOwned: false, isNew: Player.IsCalledTo(character));
     }
 
     /// <summary>Shows a character. One that the player owns runs at once.</summary>

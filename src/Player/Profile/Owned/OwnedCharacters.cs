@@ -56,14 +56,11 @@ public static class OwnedCharacters
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
         player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
 
-    /// <summary>Whether the menus call the player to a character: it is newly his, or he can buy it now, or only for a while.</summary>
+    /// <summary>Whether the menus call the player to a character that is not his: he can buy it now, or only for a while.</summary>
     public static bool IsCalledTo(this PlayerStats player, CharacterData character) =>
-        CharacterManager.SharedInstance.IsCharacterAvailable(character.CharacterId)
-        && (
-            player.IsCharacterPurchased(character.CharacterId)
-                ? CharacterManager.IsNewPurchase(character.CharacterId)
-                : character.IsLimited || player.CanAffordCharacter(character)
-        );
+        !player.IsCharacterPurchased(character.CharacterId)
+        && CharacterManager.SharedInstance.IsCharacterAvailable(character.CharacterId)
+        && (character.IsLimited || player.CanAffordCharacter(character));
 
     public static int CountCharacterCalls(this PlayerStats player) => CharacterManager.GetCharacterDataList().Count(player.IsCalledTo);
 
