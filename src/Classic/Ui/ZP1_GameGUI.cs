@@ -1,3 +1,5 @@
+using static Zephyrine.StoreItemType;
+
 namespace Zephyrine;
 
 /// <summary>The display of a classic run: score, coins with their meter, banners, hints, and the powers of its start.</summary>
@@ -15,11 +17,14 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         LastNearMilestone = 1000,
         Emblems = 4;
 
-    static readonly (StoreItemType Item, string Icon, Key Key, Func<ClassicPowers, bool> Use)[] _offers =
+    /// <summary>What is offered at the start of a run. The boots look alike, so their colours and metres tell them apart.</summary>
+    static readonly (StoreItemType Item, string Icon, string Color, float Metres, Key Key, Func<ClassicPowers, bool> Use)[] _offers =
     [
-        (StoreItemType.kStoreItemHeadStart, "headstart", Key.Q, p => p.UseHeadStart()),
-        (StoreItemType.kStoreItemHeadStartMega, "headstart_mega", Key.E, p => p.UseHeadStartMega()),
-        (StoreItemType.kStoreItemPermaWings, "AngelWings", Key.R, p => p.UsePermaWings()),
+        (kStoreItemHeadStart, "headstart", "Button_Green", ClassicPowers.HeadStartBoostDistance, Key.Q, p => p.UseHeadStart()),
+        (kStoreItemHeadStartMega, "headstart_mega", "Button_Orange", ClassicPowers.HeadStartMegaBoostDistance, Key.E, p =>
+            p.UseHeadStartMega()
+        ),
+        (kStoreItemPermaWings, "AngelWings", "Button_Blue", 0, Key.R, p => p.UsePermaWings()),
     ];
 
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
@@ -75,9 +80,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         KeyCap.Write(wings, "空格");
         _wingsLeft = Kit.Badge(_wings);
         _offersRow = Kit.Row(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150), 18);
-        foreach (var (_, icon, key, use) in _offers)
+        foreach (var (_, icon, color, metres, key, use) in _offers)
         {
-            var offer = Kit.IconButton(_offersRow, "Button_Orange", Frame.Sized(150, 140), icon);
+            var offer = Kit.IconButton(_offersRow, color, Frame.Sized(150, 140), icon);
+            if (metres > 0)
+                Kit.Text(offer.Object, $"{metres:#,0}米", Frame.At(Frame.Bottom, 0, 6, 150, 40), 36, Kit.Light, name: "Metres");
             offer.Clicked += () =>
             {
                 // Two fingers may press two offers at once: only one counts.
