@@ -76,8 +76,11 @@ static class HudViews
                     },
                     0.6f
                 )),
+            new("lesson-swipetoturn", LessonAtCorner),
             .. Enum.GetValues<ZP2TutorialTrackPacing.DisplayType>()
-                .Skip(1)
+                .Where(message =>
+                    message is not (ZP2TutorialTrackPacing.DisplayType.None or ZP2TutorialTrackPacing.DisplayType.SwipeToTurn)
+                )
                 .Select(message => new View("lesson-" + message.ToString().ToLowerInvariant(), content => RunViews.Do(
                         content,
                         () =>
@@ -105,6 +108,15 @@ static class HudViews
                     2.4f
                 )),
         ];
+
+    /// <summary>The lesson that leads round a corner makes sense only before one.</summary>
+    static IEnumerator<Wait> LessonAtCorner(string content)
+    {
+        for (var start = RunViews.Start(content, teaches: true); start.MoveNext(); )
+            yield return start.Current;
+        yield return Wait.Until(() => Runner.CurrentTrackPiece?.GetNextPieceOnMain() is { Definition.IsTurn: true });
+        yield return Wait.Seconds(0.6f);
+    }
 
     /// <summary>A rich player is offered both dashes.</summary>
     static IEnumerator<Wait> HeadStart(string content, int character)
