@@ -294,7 +294,7 @@ public class ClassicGameTests
         foreach (int aside in (int[])[-10, 0, 10])
         {
             var at = ZP1_MovingObject.Flat(body - runner.Forward * back + runner.Right * aside);
-            Assert.False(tile.GetNearestPathElement(at)?.IsPointInsideAnyRegion2D(at) == true, $"road {back} back, {aside} aside");
+            Assert.False(tile.IsRoad(at), $"road {back} back, {aside} aside");
         }
         Assert.DoesNotContain(
             run.Object.AllBelow<ZP1_PathElement>().Where(near => Vector3.Distance(near.Position, tile.Position) <= ZP1_PathElement.Grid),
@@ -534,10 +534,10 @@ public class ClassicGameTests
         game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten);
         for (int i = 0; i < 30; i++)
             game.Tick();
-        Assert.True(IsAtRoad(game.Run.Enemies[0]));
+        Assert.True(game.Run.Enemies[0].Object.Active);
+        Assert.All(game.Run.Enemies, enemy => Assert.True(IsAtRoad(enemy) || !enemy.Object.Active));
 
-        bool IsAtRoad(ZP1_MovingObject who) =>
-            game.Run.PathRoot!.GetNearestPathElement(who.GetPosition2D())?.IsPointInsideAnyRegion2D(who.GetPosition2D()) == true;
+        bool IsAtRoad(ZP1_MovingObject who) => game.Run.PathRoot!.IsRoad(who.GetPosition2D());
     }
 
     /// <summary>The camera must not show nothing but water for more than a second.</summary>

@@ -42,12 +42,13 @@ public sealed class ClassicLastAct : Component
     ];
 
     /// <summary>
-    /// A runner whom a beast holds by one foot: degrees of his swing, which leaves the beast's face in sight, its speed, and degrees by
-    /// which he hangs away from the beast's arm.
+    /// A runner whom a beast holds by one foot: degrees of his swing to each side, its speed, and degrees by which he hangs away from the
+    /// beast's arm and from its face.
     /// </summary>
-    const float Swing = 10,
+    const float Swing = 5,
         SwingRate = 11,
-        OffArm = 24;
+        OffArm = 24,
+        OffFace = 11;
 
     /// <summary>The middle of the fist, seen from the beast's wrist.</summary>
     static readonly Vector3 _fist = new(0, -0.19f, 0.1f);
@@ -84,10 +85,9 @@ public sealed class ClassicLastAct : Component
     /// <summary>The beast's paw that holds the runner, or else his own head.</summary>
     SceneObject? _bone;
 
-    /// <summary>The leg by which a beast holds the runner.</summary>
-    SceneObject? _thigh,
-        _calf,
-        _foot;
+    /// <summary>The foot by which a beast holds the runner, and the limbs that he cannot kick with meanwhile.</summary>
+    SceneObject? _foot;
+    SceneObject?[] _still = [];
     float _dead,
         _wet;
     bool _isInRiver;
@@ -127,7 +127,8 @@ public sealed class ClassicLastAct : Component
                 Runner.DeathType == Death.kDeathTypeEaten
                     ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Paw")
                     : model.Find("Bone Head");
-            (_thigh, _calf, _foot) = (model.Find("Bone R Thigh"), model.Find("Bone R Calf"), model.Find("Bone R Foot"));
+            _foot = model.Find("Bone R Foot");
+            _still = [model.Find("Bone R Thigh"), model.Find("Bone R Calf"), _foot, model.Find("Bone R UpperArm")];
         }
         _dead += Time.Delta;
         MakeRoom();
@@ -180,11 +181,12 @@ public sealed class ClassicLastAct : Component
     /// <summary>The first beast holds the runner up by one foot, while he kicks.</summary>
     void Dangle(SceneObject model)
     {
-        if (_bone is null || _thigh is null || _calf is null || _foot is null || _dead < ClassicChasers.LeapTime)
+        if (_bone is null || _foot is null || _dead < ClassicChasers.LeapTime)
             return;
-        // The runner's weight stretches this leg: only the other one kicks.
-        _thigh.LocalRotation = _calf.LocalRotation = _foot.LocalRotation = Quaternion.Identity;
-        model.LocalAngles = new(-OffArm, 180, 180 + Swing * (1 + MathF.Sin(_dead * SwingRate)));
+        // The runner's weight stretches the leg that is held, and the arm on its side would reach into the beast's mouth.
+        foreach (var limb in _still)
+            limb?.LocalRotation = Quaternion.Identity;
+        model.LocalAngles = new(-OffArm, 180, 180 + OffFace + Swing * MathF.Sin(_dead * SwingRate));
         model.Position += _bone.ToWorld(_fist) - _foot.Position;
     }
 
@@ -309,11 +311,7 @@ public sealed class ClassicLastAct : Component
     }
 
     /// <summary>Whether there is road at a place, above it or below it.</summary>
-    bool IsAtRoad(Vector3 place)
-    {
-        var at = ZP1_MovingObject.Flat(place) * ZP1_MovingObject.UnitsPerMetre;
-        return Game.PathRoot!.GetNearestPathElement(at)?.IsPointInsideAnyRegion2D(at) == true;
-    }
+    bool IsAtRoad(Vector3 place) => Game.PathRoot!.IsRoad(ZP1_MovingObject.Flat(place) * ZP1_MovingObject.UnitsPerMetre);
 
     /// <summary>The runner goes under, and comes up again with his face to the camera.</summary>
     void Swim(SceneObject model)

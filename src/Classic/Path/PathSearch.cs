@@ -27,6 +27,10 @@ public static class PathSearch
         return null;
     }
 
+    /// <summary>Whether somebody can stand at a point: there is no road in gaps.</summary>
+    public static bool IsRoad(this ZP1_PathElement tile, Vector2 point) =>
+        tile.GetNearestPathElement(point)?.IsPointInsideAnyRegion2D(point) == true;
+
     /// <summary>A corner or junction within a distance of a point.</summary>
     public static ZP1_PathElement? GetPathElementIfPointOverTurn(
         this ZP1_PathElement tile,

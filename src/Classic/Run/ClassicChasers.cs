@@ -29,8 +29,11 @@ public sealed class ClassicChasers(ZP1_GameController run)
         (12.818182f, 0.533333f),
     ];
 
-    /// <summary>Where the beasts stand around the caught runner: forwards and to the right. The first one holds him.</summary>
-    static readonly (float Ahead, float Right)[] _feast = [(0, 4), (14, 15), (20, -13)];
+    /// <summary>
+    /// Where the beasts stand around the caught runner: forwards and to the right. The first one holds him; the road has no room for another
+    /// beside it.
+    /// </summary>
+    static readonly (float Ahead, float Right)[] _feast = [(0, 5), (14, -5.5f), (24, 5)];
 
     float _caughtFor;
 
@@ -106,6 +109,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
             var (enemy, (ahead, right)) = (run.Enemies[i], _feast[i]);
             enemy.GroundHeight = runner.GroundHeight;
             var place = (runner.Position + runner.Forward * ahead + runner.Right * right) with { Y = runner.GroundHeight };
+            // Behind the first beast there may be a gap, or the end of the road before a corner.
+            enemy.Object.Active = i == 0 || run.PathRoot!.IsRoad(ZP1_MovingObject.Flat(place));
             enemy.Position = Vector3.Lerp(enemy.Position, place, share);
             enemy.Object.Rotation = Quaternion.Slerp(enemy.Object.Rotation, Space.Look(-runner.Forward), share);
             enemy.Play("Taunt", reared);
