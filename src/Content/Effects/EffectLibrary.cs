@@ -27,6 +27,7 @@ public static class EffectLibrary
             GroundEffects.Shade(),
             PowerEffects.Slipstream(),
             GroundEffects.Shed(),
+            GroundEffects.Drip(),
             LastProps.Trolley(),
             Flocks.Crossers(),
             Sailor.Make(),

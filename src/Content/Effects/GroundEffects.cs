@@ -688,6 +688,50 @@ static class GroundEffects
             )
             .Passing();
 
+    /// <summary>The same from an obstacle in running water: drops and fine spray.</summary>
+    public static SceneObject Drip() =>
+        Effect(
+                "Drip",
+                Part(
+                    Once(
+                        14,
+                        new()
+                        {
+                            Mesh = Drop,
+                            Colors = [Color.White, Color.Hex("D8FFFF")],
+                            SizeOverLife = [0.6f, 1, 0.7f, 0],
+                            Emitter = Emitter.Box,
+                            EmitterSize = new(1.8f, 0.3f, 0.1f),
+                            Life = new(0.4f, 0.7f),
+                            StartSpeed = new(0, 1),
+                            StartSize = new(0.02f, 0.05f),
+                            Gravity = 1,
+                        }
+                    ),
+                    default,
+                    new(90, 0, 0)
+                ),
+                Part(
+                    Once(
+                        12,
+                        new()
+                        {
+                            Colors = [Color.Hex("FFFFFFE0"), Color.Hex("BFF2F000")],
+                            Emitter = Emitter.Box,
+                            EmitterSize = new(2, 0.3f, 0.1f),
+                            Stretch = 0.05f,
+                            Life = new(0.35f, 0.65f),
+                            StartSpeed = new(0.5f, 2),
+                            StartSize = new(0.02f, 0.04f),
+                            Gravity = 0.9f,
+                        }
+                    ),
+                    default,
+                    new(90, 0, 0)
+                )
+            )
+            .Passing();
+
     /// <summary>A puff where something vanishes.</summary>
     public static SceneObject Poof() =>
         Effect(

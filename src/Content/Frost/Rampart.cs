@@ -95,12 +95,7 @@ class Rampart : RoadKit
     {
         var carver = piece.Carver;
         for (float x = -2.4f; x < 2.5f; x += carver.Between(0.7f, 1.1f))
-            piece.Add(
-                carver.Rock(carver.Between(0.5f, 1f), carver.Between(0.7f, 1.4f), 0.8f, 7).Paint(carver.Tint("3E4660")),
-                x,
-                comes ? -1.2f : -1.4f,
-                z
-            );
+            piece.Add(carver.Rock(carver.Between(0.5f, 1f), carver.Between(0.7f, 1.4f), 0.8f, 7).Paint(carver.Tint("3E4660")), x, -1.5f, z);
         piece.Add(carver.Slab(5.9f, 3, 0.3f, 0.05f).Paint("2E3550"), 0, -3.5f, comes ? z + 0.02f : z - 0.02f);
     }
 

@@ -16,6 +16,9 @@ static class Passages
     /// <summary>The cable is dark, since haze, water and planks behind it are all bright.</summary>
     const string CableColor = "4A3236";
     const float CableRadius = 0.05f;
+
+    /// <summary>Metres from the middle of the way to the posts of a tower.</summary>
+    const float Post = 3.4f;
     const float StairsLength = 38,
         Foot = 3,
         Head = 30;
@@ -94,6 +97,8 @@ static class Passages
         walk.Road(piece, LetGo - 1, LineEnd);
         walk.Break(piece, LetGo - 1, comes: false);
         Walls(piece, Cable - 3, LineEnd, -Drop, z => 2.5f);
+        foreach (int side in (int[])[-1, 1])
+            piece.Foam(Waters.Ring(carver, 0.9f).Move(side * Post, Boardwalk.River, FarTower));
         piece.Ambience("waterfall");
         piece.View(NearTower, _besideCable);
         piece.View(LetGo + 2);
@@ -182,8 +187,8 @@ static class Passages
         float cable = OnCable(z).Y - piece.Course(new(0, 0, z)).Y;
         foreach (int side in (int[])[-1, 1])
         {
-            Masonry.Deep(piece, carver.Slab(0.7f, 14, 0.7f, 0.08f), color, side * 3.4f, 8.4f, z);
-            piece.Add(carver.Block(0.6f, 0.5f, 0.6f, 0.1f).Paint(Palette.Gold), side * 3.4f, 8.35f, z);
+            Masonry.Deep(piece, carver.Slab(0.7f, 14, 0.7f, 0.08f), color, side * Post, 8.4f, z);
+            piece.Add(carver.Block(0.6f, 0.5f, 0.6f, 0.1f).Paint(Palette.Gold), side * Post, 8.35f, z);
             piece.Add(carver.Limb(new(side * 3.3f, 5.6f, 0), new(side * 1.6f, 7.4f, 0), 0.12f, 0.12f, 5).Paint(color), 0, 0, z);
             piece.Add(carver.Limb(new(0, cable, 0), new(side * 1.6f, 7.4f, 0), 0.12f, 0.12f, 5).Paint(color), 0, 0, z);
         }

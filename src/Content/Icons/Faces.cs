@@ -5,19 +5,21 @@ namespace Content;
 /// <summary>Heads of runners, for lists of players.</summary>
 static class Faces
 {
+    /// <summary>Darker than every skin. Eyes have no whites: on dark skin, small ones would seem to stare.</summary>
+    const string Features = "180A06";
+
     /// <param name="cover">What sits on the head, from the hair up.</param>
     public static Action<Brush> Face(string skin, string hair, string shirt, Action<Brush>? cover = null) =>
         b =>
         {
+            // Light, so that dark faces and brown caps stand out; its edge is below the frame.
+            b.Flat(Box(-42, -42, 42, 42, 12), "B9DCE6");
             b.Solid(Path("M-40,46 C-36,20 36,20 40,46Z"), shirt, shirt);
             b.Solid(Box(-29, -34, 29, 28, 18), skin, skin);
             b.Fill(Path("M-30,-10 C-34,-48 34,-48 30,-10 C20,-22 -20,-22 -30,-10Z"), hair, hair);
             foreach (int x in (int[])[-12, 12])
-            {
-                b.Flat(Oval(x, -1, 6.5f, 8), "FFFFFF");
-                b.Flat(Disc(x + 1.5f, 0, 4), Ink);
-            }
-            b.Line(Path("M-10,14 C-5,21 5,21 10,14"), "5A2012", 4.5f);
+                b.Flat(Oval(x, 0, 5, 6.5f), Features);
+            b.Line(Path("M-10,14 C-5,21 5,21 10,14"), Features, 4);
             cover?.Invoke(b);
         };
 

@@ -238,25 +238,33 @@ public static class LagoonFlume
             int side = i % 2 == 0 ? -1 : 1;
             float z = 1.8f + i * 2.8f;
             piece.Add(carver.Revolve(7, (0.3f, 0), (0.45f, 0.3f), (0.2f, 0.75f)).Paint(Palette.Gold), side * 2.75f, 1.15f, z);
-            piece.Add(
-                carver
-                    .Tube(
-                        [
-                            .. Enumerable
-                                .Range(0, 9)
-                                .Select(k => k / 8f)
-                                .Select(t => new Vector3(side * (2.75f - 5.5f * t), 1.8f + 11 * t * (1 - t) - 0.5f * t, 0)),
-                        ],
-                        t => 0.08f + 0.1f * t,
-                        5
-                    )
-                    .Paint(Color.Hex("8FE6EA"), Color.Hex("F8FFFF"))
-                    .Glow(0.35f)
-                    .Sway(0.04f),
-                0,
-                0,
-                z
-            );
+            piece.Add(Jet(side).Sway(0.04f), 0, 0, z);
+        }
+
+        // Flat strands that overlap, as in falls: a tube of water would be a solid hoop.
+        Shape Jet(int side)
+        {
+            const int count = 11;
+            Vector3 On(float t) => new(side * (2.75f - 5.5f * t), 1.8f + 11 * t * (1 - t) - 0.5f * t, 0);
+            var strands = new List<Shape>();
+            foreach (var (color, width, shift) in ((string, float, float)[])[("8FE6EA", 0.13f, 0), ("FAFFFE", 0.06f, 0.5f)])
+                for (int i = 0; i < count; i++)
+                {
+                    float from = (i + shift) / count,
+                        to = MathF.Min(1, from + carver.Between(1.3f, 2) / count),
+                        widest = float.Lerp(from, to, 0.6f);
+                    var across = Space.Unit(On(to) - On(from));
+                    across = new Vector3(-across.Y, across.X, 0) * (width * (0.6f + from) * carver.Between(0.8f, 1.2f));
+                    var before = new Vector3(0, 0, -0.1f * shift);
+                    strands.Add(
+                        Shape
+                            .Of([
+                                [On(from) + before, On(widest) + across + before, On(to) + before, On(widest) - across + before],
+                            ])
+                            .Paint(color)
+                    );
+                }
+            return Shape.Join(strands).Glow(0.6f);
         }
     }
 

@@ -243,12 +243,16 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         - volume.Size.Z / 2
         - runner.Collision.Radius;
 
-    /// <summary>An obstacle has just been missed: it trembles and sheds dust.</summary>
+    /// <summary>An obstacle has just been missed: it trembles and sheds dust, or drops where water runs.</summary>
     public static void ShakeObstacle(SceneObject obstacle)
     {
         if (obstacle.Get<BoxCollider>() is not { } box || obstacle.Above<TrackPiece>() is not { } piece)
             return;
-        Flourish.Show("Shed", obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0), obstacle.Rotation);
+        Flourish.Show(
+            piece.Definition.IsWaterSlide ? "Drip" : "Shed",
+            obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0),
+            obstacle.Rotation
+        );
         if (piece.Object.Find("Loose") is { } standing)
             Shiver(standing);
         // What hangs over a low obstacle is at most a tree's crown, which the runner does not touch.

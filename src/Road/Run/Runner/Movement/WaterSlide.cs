@@ -43,6 +43,8 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
         Body.PlayAnimation(CoreAnims.Default, queued: how == StartStateType.Normal, blend: how == StartStateType.Normal);
         Runner.Collision.Center = new(0, RunnerActions.Bent, 0);
         StartTrail();
+        // The dust of the last steps on stone would drift over the water.
+        Model?.Below<Footsteps>()?.Dust.Live()?.Clear();
         AudioManager.Instance?.PlayAmbientWater(Runner.Object, play: true, 1, 1, 0);
         Runner.Delay(TimeToFirstSplash, () =>
         {
