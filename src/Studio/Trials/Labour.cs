@@ -4,54 +4,49 @@ using System.Runtime.InteropServices;
 namespace Studio;
 
 /// <summary>
-/// How long the threads behind a picture worked for it, as Linux counts it. A picture that took longer waited: on a virtual machine, a
-/// processor that has rested may take 40 ms to wake up, which no program can help. Beware of what looks the same, such as a file that is
-/// read meanwhile.
+/// How long the threads that paint a picture without a graphics card worked for it, as Linux counts it. What a picture took beyond that it
+/// waited: on a virtual machine, a processor that has rested may take 40 ms to wake up, which no program can help.
 /// </summary>
 sealed unsafe partial class Labour
 {
-    const string Threads = "/proc/self/task";
+    /// <summary>Clocks of the driver's own threads, and what they showed last.</summary>
+    readonly (int Clock, double Before)[] _painters = Directory.Exists("/proc/self/task")
+        ?
+        [
+            .. from thread in Directory.GetDirectories("/proc/self/task")
+            where File.ReadAllText(thread + "/comm").StartsWith("llvmpipe")
+            select (ClockOf(int.Parse(Path.GetFileName(thread))), 0.0),
+        ]
+        : [];
 
-    /// <summary>The clocks of the other threads, and what they showed last.</summary>
-    readonly Dictionary<int, double> _others = [];
-
-    /// <summary>The game runs on the program's first thread.</summary>
-    readonly int _game = ClockOf(Environment.ProcessId);
-
-    /// <summary>A display without a screen works in the same way as a graphics card would.</summary>
-    readonly int[] _displays = [.. Process.GetProcessesByName("Xvfb").Select(static display => ClockOf(display.Id, isThread: false))];
+    /// <summary>The game runs on the program's first thread, and a display without a screen copies each picture.</summary>
+    readonly int[] _others =
+    [
+        ClockOf(Environment.ProcessId),
+        .. Process.GetProcessesByName("Xvfb").Select(static display => ClockOf(display.Id, isThread: false)),
+    ];
     double _before;
 
-    /// <summary>Looks for new threads.</summary>
-    public void Refresh()
-    {
-        if (!Directory.Exists(Threads))
-            return;
-        foreach (string thread in Directory.EnumerateDirectories(Threads))
-        {
-            int clock = ClockOf(int.Parse(Path.GetFileName(thread)));
-            if (clock != _game)
-                _others.TryAdd(clock, Read(clock));
-        }
-    }
-
     /// <summary>
-    /// The most milliseconds that the work since the last call can have taken: first that of the game's thread, then that of the busiest of
-    /// the others, then that of the display. On other systems it has no limit.
+    /// The most milliseconds that the work since the last call can have taken: first that of the game's thread, then that of the painters,
+    /// then that of the display. Painters share a picture evenly. One that alone took far longer stood still on a processor that the machine
+    /// gave to others, which counts as work: so the second busiest tells. With a graphics card nobody knows.
     /// </summary>
     public double Count()
     {
-        if (_others.Count == 0)
+        if (_painters.Length == 0)
             return double.PositiveInfinity;
         double busiest = 0,
-            now = Read(_game) + _displays.Sum(Read);
-        foreach (var (clock, before) in _others)
+            second = 0,
+            now = _others.Sum(Read);
+        foreach (ref var painter in _painters.AsSpan())
         {
-            double at = Read(clock);
-            _others[clock] = at;
-            busiest = Math.Max(busiest, at - before);
+            double at = Read(painter.Clock);
+            second = Math.Max(second, Math.Min(busiest, at - painter.Before));
+            busiest = Math.Max(busiest, at - painter.Before);
+            painter.Before = at;
         }
-        double worked = now - _before + busiest;
+        double worked = now - _before + second;
         _before = now;
         return worked;
     }

@@ -16,18 +16,16 @@ sealed class Pace
     /// <param name="Made">Meshes and pictures that came to the graphics card.</param>
     readonly record struct Moment(double Tick, double Draw, double Worked, double Paused, int Compiled, int Made)
     {
-        public double Time => Tick + Draw;
+        /// <summary>Milliseconds until it was there.</summary>
+        public double Came => Tick + Draw;
 
-        /// <summary>Milliseconds for which it waited for the machine.</summary>
-        public double Waited => Time - Worked;
+        /// <summary>The same on a machine that lets no thread wait.</summary>
+        public double Time => Math.Min(Came, Worked + Paused);
     }
 
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
     const int PicturesOfStretch = 15;
     const double OthersShare = 0.08;
-
-    /// <summary>Threads of one program take turns sooner than after so many milliseconds.</summary>
-    const double MostWaited = 5;
 
     /// <summary>On a machine that never rests, pictures are taken for so many times as long.</summary>
     const int Patience = 2;
@@ -52,7 +50,6 @@ sealed class Pace
         while (pace._counted.Count < wanted && clock.Elapsed.TotalSeconds < seconds * Patience)
         {
             stretch.Clear();
-            threads.Refresh();
             var (idle, own, began) = (Idle(), Environment.CpuUsage.TotalTime, clock.Elapsed);
             for (int i = 0; i < PicturesOfStretch; i++)
             {
@@ -65,8 +62,7 @@ sealed class Pace
             }
             double all = (clock.Elapsed - began).TotalSeconds * Environment.ProcessorCount;
             double others = all - (Idle() - idle) - (Environment.CpuUsage.TotalTime - own).TotalSeconds ?? 0;
-            foreach (var moment in stretch)
-                (others > all * OthersShare || moment.Waited > MostWaited ? pace._disturbed : pace._counted).Add(moment);
+            (others > all * OthersShare ? pace._disturbed : pace._counted).AddRange(stretch);
         }
         // On a machine that never rests, disturbed pictures count as well: an unfair number is better than none.
         if (pace._counted.Count < wanted / 2)
@@ -75,10 +71,9 @@ sealed class Pace
     }
 
     public override string ToString() =>
-        FormattableString.Invariant($"99 of 100 pictures below {Late:0.0} ms, longest {Longest:0.0}, median {Median:0.0}; ")
-        + FormattableString.Invariant(
-            $"{_disturbed.Count} more, up to {(_disturbed.Count > 0 ? _disturbed.Max(static m => m.Time) : 0):0.0} ms, waited or came while the machine was busy"
-        );
+        FormattableString.Invariant($"99 of 100 pictures below {Late:0.0} ms, longest {Longest:0.0}, median {Median:0.0}; with what they ")
+        + FormattableString.Invariant($"waited for the machine {At(0.99, static m => m.Came):0.0} and {At(1, static m => m.Came):0.0}; ")
+        + $"{_disturbed.Count} more not counted, as the machine was busy";
 
     /// <summary>The latest pictures, to be compared with the usual one above them.</summary>
     public IEnumerable<string> Tell(int count)
@@ -111,9 +106,11 @@ sealed class Pace
         );
     }
 
-    double At(double share)
+    double At(double share) => At(share, static m => m.Time);
+
+    double At(double share, Func<Moment, double> time)
     {
-        var times = _counted.Select(static m => m.Time).Order().ToArray();
+        var times = _counted.Select(time).Order().ToArray();
         return times[Math.Min(times.Length - 1, (int)(times.Length * share))];
     }
 
