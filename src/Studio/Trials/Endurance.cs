@@ -39,7 +39,7 @@ static class Endurance
                 game.Tick();
                 // The region is opened beside the game, in real time.
                 Thread.Sleep(1);
-            } while (runner.ActiveGameState is not ReadyState || runner.Stage.GameRegionID != region);
+            } while (!RunViews.IsAt(region));
             // A stranger remembers what it saw, so each visit gets a new one.
             game.Find("stranger")?.Destroy();
             SceneObject.Create("stranger").Add<Stranger>();

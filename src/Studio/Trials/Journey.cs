@@ -56,16 +56,18 @@ static class Journey
     }
 
     /// <summary>
-    /// Runs through a place, and again when it was late: another program may have been why, so the best pass counts. Pictures that the game
-    /// itself made late count in every pass, as what is needed for the first time is missing from the next one.
+    /// Runs through a place, and again when it was late: the machine may have been why, so the best pass counts. Some virtual machines, for
+    /// one, slow all memory down for 30 ms every 10 s. Pictures for which something was made ready count in every pass, as what is needed for
+    /// the first time is missing from the next one.
     /// </summary>
     static void Judge(Window window, string place, double speed, Action? before = null)
     {
         double lateBudget = Late / speed,
             latestBudget = Latest / speed;
         double late = double.MaxValue,
-            longest = 0;
-        for (int pass = 0; pass < MostPasses && late > lateBudget; pass++)
+            plain = double.MaxValue,
+            prepared = 0;
+        for (int pass = 0; pass < MostPasses && (late > lateBudget || plain > latestBudget); pass++)
         {
             var pace = Pace.Of(window, SecondsInPlace, before);
             Console.WriteLine($"  {place}: {pace}");
@@ -73,10 +75,11 @@ static class Journey
                 foreach (string line in pace.Tell(LatestToTell))
                     Console.WriteLine(line);
             late = Math.Min(late, pace.Late);
-            longest = Math.Max(longest, pace.Longest);
+            plain = Math.Min(plain, pace.LongestOf(plain: true));
+            prepared = Math.Max(prepared, pace.LongestOf(plain: false));
         }
         Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", lateBudget);
-        Budgets.Judge($"longest picture, {place}", longest, "ms", latestBudget);
+        Budgets.Judge($"longest picture, {place}", Math.Max(plain, prepared), "ms", latestBudget);
     }
 
     /// <summary>Starts a new run when the runner was caught.</summary>

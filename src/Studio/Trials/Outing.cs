@@ -35,7 +35,7 @@ readonly record struct Outing(GameStats Stats, string? End)
         if (stage.GameRegionID == region)
             return;
         stage.LoadRegion(region, RegionLoadType.None);
-        Wait(world, () => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState } game && game.Stage.GameRegionID == region);
+        Wait(world, () => RunViews.IsAt(region));
     }
 
     /// <param name="seconds">Time that the player has for the run.</param>

@@ -12,7 +12,7 @@ sealed class Pace
     /// <summary>One picture, and what the program did for it: what late ones have in common shows why they are late.</summary>
     /// <param name="Worked">The most milliseconds that the work for it can have taken.</param>
     /// <param name="Paused">Milliseconds for which the collection of garbage held everything.</param>
-    /// <param name="Compiled">Methods that ran for the first time or were compiled anew.</param>
+    /// <param name="Compiled">Methods that the game had to wait for, as they ran for the first time.</param>
     /// <param name="Made">Meshes and pictures that came to the graphics card.</param>
     readonly record struct Moment(double Tick, double Draw, double Worked, double Paused, int Compiled, int Made)
     {
@@ -21,6 +21,9 @@ sealed class Pace
 
         /// <summary>The same on a machine that lets no thread wait.</summary>
         public double Time => Math.Min(Came, Worked + Paused);
+
+        /// <summary>Nothing was done for it that the next one doesn't need as well.</summary>
+        public bool IsPlain => (Paused, Compiled, Made) is (0, 0, 0);
     }
 
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
@@ -37,6 +40,9 @@ sealed class Pace
     public double Late => At(0.99);
     public double Longest => At(1);
     public double Median => At(0.5);
+
+    /// <summary>The longest of the plain pictures, or of those for which something was made ready.</summary>
+    public double LongestOf(bool plain) => _counted.Where(m => m.IsPlain == plain).Select(static m => m.Time).DefaultIfEmpty().Max();
 
     /// <summary>Takes pictures of the game that the window shows.</summary>
     /// <param name="before">Runs before each tick and is not timed.</param>
@@ -90,7 +96,7 @@ sealed class Pace
     static Moment Take(Window window, Labour threads)
     {
         threads.Count();
-        var (paused, compiled, held) = (GC.GetTotalPauseDuration(), JitInfo.GetCompiledMethodCount(), window.Stage.Held);
+        var (paused, compiled, held) = (GC.GetTotalPauseDuration(), JitInfo.GetCompiledMethodCount(currentThread: true), window.Stage.Held);
         var watch = Stopwatch.StartNew();
         window.Tick();
         double tick = watch.Elapsed.TotalMilliseconds;
@@ -101,7 +107,7 @@ sealed class Pace
             draw,
             threads.Count(),
             (GC.GetTotalPauseDuration() - paused).TotalMilliseconds,
-            (int)(JitInfo.GetCompiledMethodCount() - compiled),
+            (int)(JitInfo.GetCompiledMethodCount(currentThread: true) - compiled),
             window.Stage.Held - held
         );
     }

@@ -238,13 +238,17 @@ static class RunViews
             yield return journey.Current;
     }
 
+    /// <summary>A run can start in a region, which may have been loaded anew.</summary>
+    internal static bool IsAt(int region) =>
+        Game is { ActiveGameState: ReadyState, Stage: { IsChangingRegion: false, GameRegionID: var here } } && here == region;
+
     /// <summary>Goes to a region, from anywhere in the game.</summary>
     internal static IEnumerator<Wait> Travel(int region)
     {
         // In a preview of a region that the player does not own, the run never leaves its road.
         ZPWorldInfo.RegionMgr.UnlockRegion(region);
         Game.Stage.LoadRegion(region, RegionLoadType.None);
-        yield return Wait.Until(() => Game is { ActiveGameState: ReadyState, Stage.GameRegionID: var here } && here == region);
+        yield return Wait.Until(() => IsAt(region));
         // The title greets its player, who could not start before he has answered.
         yield return Wait.Seconds(0.5f);
         while (WorldInfo.UISystemController?.ActiveDialog is { } greeting)
