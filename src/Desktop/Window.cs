@@ -38,6 +38,10 @@ public sealed class Window : IDisposable
     /// </summary>
     bool _walksByKeys;
     int _unsettled;
+
+    /// <summary>Bytes that had been taken at the last collection of garbage, and how many more call for the next.</summary>
+    long _collected;
+    const long Helping = 1 << 20;
     bool _wasFull;
 
     /// <summary>Runs once the next picture is painted.</summary>
@@ -289,6 +293,7 @@ public sealed class Window : IDisposable
             _artist.Draw(Screen.Current, width, height);
             Stage.DrawOver(width, height);
         }
+        CollectGarbage();
         Raylib.EndDrawing();
         if (_unsettled > 0 && --_unsettled == 0)
         {
@@ -300,6 +305,15 @@ public sealed class Window : IDisposable
         var wanted = _wanted;
         _wanted = null;
         wanted?.Invoke();
+    }
+
+    /// <summary>Collects garbage in small helpings: what the system waits for would stop the game for half a picture.</summary>
+    void CollectGarbage()
+    {
+        if (_game.IsLoading || GC.GetTotalAllocatedBytes() - _collected < Helping)
+            return;
+        GC.Collect(1, GCCollectionMode.Forced, blocking: true);
+        _collected = GC.GetTotalAllocatedBytes();
     }
 
     public void Dispose()

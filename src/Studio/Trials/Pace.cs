@@ -22,8 +22,8 @@ sealed class Pace
         /// <summary>The same on a machine that lets no thread wait.</summary>
         public double Time => Math.Min(Came, Worked + Paused);
 
-        /// <summary>Nothing was done for it that the next one doesn't need as well.</summary>
-        public bool IsPlain => (Paused, Compiled, Made) is (0, 0, 0);
+        /// <summary>Next to nothing was done for it that the following ones don't need as well.</summary>
+        public bool IsPlain => Paused < 2 && Compiled == 0 && Made < 5;
     }
 
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
