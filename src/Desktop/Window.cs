@@ -19,6 +19,9 @@ public sealed class Window : IDisposable
     /// <summary>Milliseconds after which the sound has faded away, on its device, too.</summary>
     const int MillisecondsToHush = 50;
 
+    /// <summary>Garbage is collected once objects took so many bytes more: every few seconds of a run.</summary>
+    const long BytesToCollect = 1 << 20;
+
     /// <summary>How much longer than its time on the screen a picture may take. No screen needs more than so many a second.</summary>
     const float Lateness = 1.3f;
     const int EnoughPictures = 60;
@@ -39,9 +42,8 @@ public sealed class Window : IDisposable
     bool _walksByKeys;
     int _unsettled;
 
-    /// <summary>Bytes that had been taken at the last collection of garbage, and how many more call for the next.</summary>
+    /// <summary>Bytes that objects had taken by the last collection of garbage.</summary>
     long _collected;
-    const long Helping = 1 << 20;
     bool _wasFull;
 
     /// <summary>Runs once the next picture is painted.</summary>
@@ -307,10 +309,13 @@ public sealed class Window : IDisposable
         wanted?.Invoke();
     }
 
-    /// <summary>Collects garbage in small helpings: what the system waits for would stop the game for half a picture.</summary>
+    /// <summary>
+    /// Collects young garbage often: left to itself, the runtime lets it pile up, and then stops the game for 5 to 12 ms. It comes before the
+    /// end of the picture, while a driver without a graphics card still paints.
+    /// </summary>
     void CollectGarbage()
     {
-        if (_game.IsLoading || GC.GetTotalAllocatedBytes() - _collected < Helping)
+        if (_game.IsLoading || GC.GetTotalAllocatedBytes() - _collected < BytesToCollect)
             return;
         GC.Collect(1, GCCollectionMode.Forced, blocking: true);
         _collected = GC.GetTotalAllocatedBytes();

@@ -18,6 +18,12 @@ static class Journey
     const double Late = 15,
         Latest = 30;
 
+    /// <summary>
+    /// Some virtual machines slow all memory down for 30 ms every 10 s. A picture that falls into such a moment can take so long; one that
+    /// takes longer was late because of the game, even if that happened only once.
+    /// </summary>
+    const double LatestByMachine = 50;
+
     static readonly (string Name, int Region, int Zone)[] _places =
     [
         ("terrace", 0, 1),
@@ -55,19 +61,15 @@ static class Journey
         Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 420);
     }
 
-    /// <summary>
-    /// Runs through a place, and again when it was late: the machine may have been why, so the best pass counts. Some virtual machines, for
-    /// one, slow all memory down for 30 ms every 10 s. Pictures for which something was made ready count in every pass, as what is needed for
-    /// the first time is missing from the next one.
-    /// </summary>
+    /// <summary>Runs through a place, and again when it was late: the machine may have been why, so the best pass counts.</summary>
     static void Judge(Window window, string place, double speed, Action? before = null)
     {
         double lateBudget = Late / speed,
             latestBudget = Latest / speed;
         double late = double.MaxValue,
-            plain = double.MaxValue,
-            prepared = 0;
-        for (int pass = 0; pass < MostPasses && (late > lateBudget || plain > latestBudget); pass++)
+            longest = double.MaxValue,
+            everLongest = 0;
+        for (int pass = 0; pass < MostPasses && (late > lateBudget || longest > latestBudget); pass++)
         {
             var pace = Pace.Of(window, SecondsInPlace, before);
             Console.WriteLine($"  {place}: {pace}");
@@ -75,11 +77,11 @@ static class Journey
                 foreach (string line in pace.Tell(LatestToTell))
                     Console.WriteLine(line);
             late = Math.Min(late, pace.Late);
-            plain = Math.Min(plain, pace.LongestOf(plain: true));
-            prepared = Math.Max(prepared, pace.LongestOf(plain: false));
+            longest = Math.Min(longest, pace.Longest);
+            everLongest = Math.Max(everLongest, pace.Longest);
         }
         Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", lateBudget);
-        Budgets.Judge($"longest picture, {place}", Math.Max(plain, prepared), "ms", latestBudget);
+        Budgets.Judge($"longest picture, {place}", everLongest > LatestByMachine / speed ? everLongest : longest, "ms", latestBudget);
     }
 
     /// <summary>Starts a new run when the runner was caught.</summary>

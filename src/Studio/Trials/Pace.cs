@@ -21,9 +21,6 @@ sealed class Pace
 
         /// <summary>The same on a machine that lets no thread wait.</summary>
         public double Time => Math.Min(Came, Worked + Paused);
-
-        /// <summary>Next to nothing was done for it that the following ones don't need as well.</summary>
-        public bool IsPlain => Paused < 2 && Compiled == 0 && Made < 5;
     }
 
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
@@ -40,9 +37,6 @@ sealed class Pace
     public double Late => At(0.99);
     public double Longest => At(1);
     public double Median => At(0.5);
-
-    /// <summary>The longest of the plain pictures, or of those for which something was made ready.</summary>
-    public double LongestOf(bool plain) => _counted.Where(m => m.IsPlain == plain).Select(static m => m.Time).DefaultIfEmpty().Max();
 
     /// <summary>Takes pictures of the game that the window shows.</summary>
     /// <param name="before">Runs before each tick and is not timed.</param>

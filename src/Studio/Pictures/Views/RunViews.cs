@@ -238,7 +238,7 @@ static class RunViews
             yield return journey.Current;
     }
 
-    /// <summary>A run can start in a region, which may have been loaded anew.</summary>
+    /// <summary>Whether a run can start in a region, whose number stays the same while it is loaded anew.</summary>
     internal static bool IsAt(int region) =>
         Game is { ActiveGameState: ReadyState, Stage: { IsChangingRegion: false, GameRegionID: var here } } && here == region;
 
