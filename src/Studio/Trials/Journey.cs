@@ -81,7 +81,7 @@ static class Journey
             everLongest = Math.Max(everLongest, pace.Longest);
         }
         Budgets.Judge($"99 of 100 pictures, {place}", late, "ms", lateBudget);
-        Budgets.Judge($"longest picture, {place}", everLongest > LatestByMachine / speed ? everLongest : longest, "ms", latestBudget);
+        Budgets.Judge($"longest picture, {place}", everLongest > LatestByMachine ? everLongest : longest, "ms", latestBudget);
     }
 
     /// <summary>Starts a new run when the runner was caught.</summary>
