@@ -45,6 +45,8 @@ static class Journey
     {
         Pace.Of(window, SecondsOnTitle);
         Budgets.Judge("memory on the title", Megabytes, "MB", 320);
+        // A new player's lessons would lead back from each zone to the road.
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = false;
         foreach (var (name, region, zone) in _places)
         {
             Go(window, RunViews.Travel(region));
