@@ -48,11 +48,11 @@ public static class ItemTemplates
         return With(coin, new BonusItem { Shadow = Blob(coin, CoinShadow) });
     }
 
-    internal static PickupPrefabManager.PickupPoolItem Find(BonusItemType type, SceneObject model, string light)
+    internal static PickupPrefabManager.PickupPoolItem Find(BonusItemType type, SceneObject model, string light, float sway = 0)
     {
         var find = new SceneObject(type.ToString());
         model.SetParent(find, keepWorld: false);
-        model.Add(new Hover());
+        model.Add(new Hover { Sway = sway });
         var bright = Color.Hex(light);
         With(
             find,

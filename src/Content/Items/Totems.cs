@@ -62,10 +62,13 @@ static class Totems
 
     public static IEnumerable<string> Titles => _all.Select(static totem => totem.Title);
 
+    /// <summary>Totems are flat: from its edge none can be told from another.</summary>
+    const float Sway = 35;
+
     public static readonly Recipe Recipe = new("Totems", static () =>
         [
             .. _all.Select(t =>
-                (Folder + t.Title, (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color).Prefab!)
+                (Folder + t.Title, (Thing)ItemTemplates.Find(BonusItemType.Totem, Make(t.Title, t.Color, t.Sign), t.Color, Sway).Prefab!)
             ),
         ]
     );

@@ -92,7 +92,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     {
         Rays.Create(sky, Frame.Sized(330));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
-        view.Spin = 24;
+        // It faces the player by itself, as on the road.
+        (view.Heading, view.CanTurn) = (0, false);
         if (view.Show(totem) is not { } shown)
             return;
         // Shadow and sparks help to see a totem from afar on the road; from near they are too much.
