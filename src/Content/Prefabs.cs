@@ -61,7 +61,7 @@ public static class Prefabs
             "Blob",
             new MeshRenderer
             {
-                Mesh = Blob(0.5f),
+                Mesh = SoftShadow.Of(0.5f),
                 SharedMaterial = Materials.Blob,
                 CastsShadow = false,
             }
@@ -88,21 +88,5 @@ public static class Prefabs
                 _ => name,
             },
         };
-    }
-
-    /// <summary>A flat square for the soft shadow under a figure.</summary>
-    public static Mesh Blob(float radius)
-    {
-        Vector2[] corners = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)];
-        var mesh = new Mesh
-        {
-            Name = "blob",
-            Positions = [.. corners.Select(c => new Vector3(c.X, 0, c.Y) * radius)],
-            Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)],
-            Colors = new uint[6],
-            Uvs = corners,
-        };
-        mesh.Measure();
-        return mesh;
     }
 }

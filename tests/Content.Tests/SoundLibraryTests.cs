@@ -1,3 +1,5 @@
+using Zephyrine;
+
 namespace Content.Tests;
 
 public class SoundLibraryTests
@@ -66,6 +68,13 @@ public class SoundLibraryTests
                 .MaxBy(lag => Enumerable.Range(6000, 8000).Sum(i => take.Samples[i] * take.Samples[i + lag]));
             Assert.Equal(1, best / waves, 0.003f);
         }
+    }
+
+    [Fact]
+    public void Each_runner_can_say_the_voice_effects_in_the_order_in_which_the_game_asks_for_them()
+    {
+        string[] asked = [.. Enum.GetNames<AudioManager.Effects>().SkipWhile(static name => name != "gruntTrip").Take(6)];
+        Assert.Equal(asked, SoundLibrary.Effects.Select(static effect => effect.Name).Where(asked.Contains));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public static class ClassicStage
         shadow.Add(
             new MeshRenderer
             {
-                Mesh = Prefabs.Blob(0.5f),
+                Mesh = SoftShadow.Of(0.5f),
                 SharedMaterial = Materials.Blob,
                 CastsShadow = false,
             }

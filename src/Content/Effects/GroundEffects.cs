@@ -18,7 +18,7 @@ static class GroundEffects
         shade.Add(
             new MeshRenderer
             {
-                Mesh = Prefabs.Blob(0.58f),
+                Mesh = SoftShadow.Of(0.58f),
                 SharedMaterial = new()
                 {
                     Name = "Shade",

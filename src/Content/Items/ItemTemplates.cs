@@ -101,7 +101,7 @@ public static class ItemTemplates
             new SceneObject("Shadow"),
             new MeshRenderer
             {
-                Mesh = Prefabs.Blob(radius),
+                Mesh = SoftShadow.Of(radius),
                 SharedMaterial = Materials.Blob,
                 CastsShadow = false,
             }

@@ -34,7 +34,7 @@ static class Chasers
             shadow.Add(
                 new MeshRenderer
                 {
-                    Mesh = Prefabs.Blob(1),
+                    Mesh = SoftShadow.Of(1),
                     SharedMaterial = Materials.Blob,
                     CastsShadow = false,
                 }

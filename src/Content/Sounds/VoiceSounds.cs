@@ -27,17 +27,9 @@ static class VoiceSounds
         ),
     ];
 
+    /// <summary>All that one runner can say, in the order in which the game lists its effects.</summary>
     static IEnumerable<SoundRecipe> Voices(Speaker who) =>
         [
-            new("gruntJump" + who.Name, Presence.Middle, dice => Grunt(who, dice, 0.16f + 0.16f * dice.NextSingle()), Takes: 8),
-            new(
-                "gruntJumpLand" + who.Name,
-                Presence.Middle,
-                dice =>
-                    who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
-                        .Add(Thud(dice, 88, 600), 0, 0.7f),
-                Takes: 4
-            ),
             new(
                 "gruntTrip" + who.Name,
                 Presence.Front,
@@ -53,6 +45,15 @@ static class VoiceSounds
                         )
                         .Add(Gust(dice, 0.2f, 1300, 1, new(0, 0, 0.02f, 1, 0.2f, 0)).Even(), 0.04f, 0.12f),
                 Takes: 3
+            ),
+            new("gruntJump" + who.Name, Presence.Middle, dice => Grunt(who, dice, 0.16f + 0.16f * dice.NextSingle()), Takes: 8),
+            new(
+                "gruntJumpLand" + who.Name,
+                Presence.Middle,
+                dice =>
+                    who.Call(dice, 0.2f, [0, 150, 0.2f, 95], "ohu", new(0, 0, 0.02f, 1, 0.09f, 0.7f, 0.2f, 0), 0.35f, 0.1f, 0.12f)
+                        .Add(Thud(dice, 88, 600), 0, 0.7f),
+                Takes: 4
             ),
             new(
                 "splat" + who.Name,
@@ -112,9 +113,7 @@ static class VoiceSounds
             ),
         ];
 
-    /// <summary>All that one runner can say, in the order of the game's effects.</summary>
-    public static Sound[] Of(Speaker who) =>
-        [.. Voices(who).OrderBy(recipe => Enum.Parse<AudioManager.Effects>(recipe.Name[..^who.Name.Length])).Select(SoundLibrary.Make)];
+    public static Sound[] Of(Speaker who) => [.. Voices(who).Select(SoundLibrary.Make)];
 
     /// <summary>Three throats, each time in another order, and the paws of all.</summary>
     static Take Pack(Random dice)

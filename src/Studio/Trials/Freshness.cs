@@ -29,7 +29,7 @@ sealed partial class Freshness
     /// Pages that are not tried: those that only a run opens, that only ask something, or that belong to developers; and the title, which
     /// lies below all others.
     /// </summary>
-    static readonly string[] _left =
+    static readonly string[] _untried =
     [
         "FE_Title",
         "FE_Login",
@@ -54,7 +54,7 @@ sealed partial class Freshness
     static readonly Page[] _pages =
     [
         new("title", static () => { }),
-        .. from name in MenuAttribute.All.Keys.Except(_left)
+        .. from name in MenuAttribute.All.Keys.Except(_untried)
         from part in _parts.GetValueOrDefault(name, [""])
         select new Page($"{name} {part}".Trim(), () => MenuViews.Ui.PushMenu(name), part),
         new("category", static () => UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0])),

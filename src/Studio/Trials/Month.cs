@@ -13,7 +13,7 @@ namespace Studio;
 static class Month
 {
     /// <summary>Players of each skill.</summary>
-    const int Lucks = 2;
+    const int KindsOfLuck = 2;
 
     /// <summary>Days after which a player closes the game; in the nights between them it sleeps. And days for which he stays in a region.</summary>
     const int DaysOpen = 8,
@@ -115,7 +115,7 @@ static class Month
         // Those who play longest begin, so that no thread waits at the end.
         var diaries = Skill
             .All.Reverse()
-            .SelectMany(static skill => Enumerable.Range(1, Lucks).Select(luck => new Diary(new(skill, luck), luck)))
+            .SelectMany(static skill => Enumerable.Range(1, KindsOfLuck).Select(luck => new Diary(new(skill, luck), luck)))
             .ToList();
         Parallel.ForEach(Partitioner.Create(diaries, EnumerablePartitionerOptions.NoBuffering), Skill.Threads, diary =>
         {

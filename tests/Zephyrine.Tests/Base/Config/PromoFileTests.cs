@@ -144,7 +144,7 @@ public sealed class PromoFileTests : IDisposable
     [Fact]
     public void Every_kind_of_line_is_understood()
     {
-        var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"));
+        var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Base/Config/lines.txt"));
         List<string> unknown = [];
         _game.Journal.Written += (severity, text) =>
         {

@@ -16,3 +16,18 @@ public interface IDialogs
     /// <param name="says">The words of the dialog that it opens.</param>
     void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string? says = null);
 }
+
+/// <summary>When a dialog opens: over whatever is open, or before or after those that wait.</summary>
+public enum DialogTurn
+{
+    /// <summary>Opens at once. If it cannot, it waits before all others, in the order of the calls.</summary>
+    Now,
+    First,
+    Last,
+
+    /// <summary>
+    /// Waits as the last, and only for the title. A player who has already left the title sees it when he is back there, not over another
+    /// menu.
+    /// </summary>
+    Greeting,
+}

@@ -3,7 +3,7 @@ using static Content.Brush;
 namespace Content;
 
 /// <summary>Icons of what helps in a run.</summary>
-static class Powers
+static class PowerIcons
 {
     public static void Shield(Brush b)
     {

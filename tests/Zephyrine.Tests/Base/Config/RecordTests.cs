@@ -6,7 +6,7 @@ public sealed class RecordTests
         .All.Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract)
         .ToDictionary(t => LineAttribute.Of(t).Keyword);
 
-    public static TheoryData<string> Lines => [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"))];
+    public static TheoryData<string> Lines => [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Base/Config/lines.txt"))];
 
     /// <summary>Each sample line gives most keys of its record a value of their own, written as the record writes it.</summary>
     [Theory, MemberData(nameof(Lines))]
