@@ -32,6 +32,9 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _coins = null!;
     Button _play = null!;
     UGUIPostGameView? _current;
+
+    /// <summary>The side from which the current panel has yet to come.</summary>
+    UGUIPostGameView.Direction? _awaited;
     UGUIPostGameStatsView _stats = null!;
     Tween? _count;
     bool _hasReachedEnd,
@@ -231,8 +234,17 @@ public sealed class UGUIPostGameScreen : ZPMenu
 
     internal void Turn(UGUIPostGameView view, UGUIPostGameView.Direction from)
     {
-        _current = view;
-        view.Appear(from);
+        (_current, _awaited) = (view, from);
+        BringCurrent();
+    }
+
+    /// <summary>A panel, or the chest, only comes while the player is looking.</summary>
+    void BringCurrent()
+    {
+        if (_awaited is not { } side || !IsForemost)
+            return;
+        _awaited = null;
+        _current!.Appear(side);
     }
 
     /// <summary>An arrow, or the chest, leads on from a panel that has arrived. From the last one there is no way on.</summary>
@@ -243,9 +255,10 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _next.Active = from is not (null or UGUIPostGameStatsView) && !Chest.Active;
     }
 
-    /// <summary>What there is to say in the end waits for a player who looks at another page or a dialog meanwhile.</summary>
+    /// <summary>What comes next waits for a player who looks at another page or a dialog meanwhile, and so does what there is to say in the end.</summary>
     protected override void Update()
     {
+        BringCurrent();
         if (!_hasReachedEnd || _isConcluded || !IsForemost)
             return;
         _isConcluded = true;
@@ -255,7 +268,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     void LeadOn()
     {
         _count?.Finish();
-        if (_current.Live() is not { } view || view.Hurry() || view == _stats)
+        if (_awaited is not null || _current.Live() is not { } view || view.Hurry() || view == _stats)
             return;
         ShowWayOn();
         view.Disappear(UGUIPostGameView.Direction.Left);

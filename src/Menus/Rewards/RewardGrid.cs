@@ -11,6 +11,9 @@ public sealed class RewardGrid(ScrollView list, float top, float bottom) : Compo
     /// <summary>Side by side at their usual size.</summary>
     const int Columns = 3;
 
+    /// <summary>Smaller cells could not be read: the player scrolls.</summary>
+    const float LeastScale = 0.45f;
+
     float _scale = 1;
 
     public static RewardGrid Create(SceneObject page, float top, float bottom)
@@ -32,7 +35,7 @@ public sealed class RewardGrid(ScrollView list, float top, float bottom) : Compo
         {
             1 => 1.6f,
             2 => 1.4f,
-            _ => ScaleOf(sections, columns),
+            _ => MathF.Max(LeastScale, ScaleOf(sections, columns)),
         };
         var content = list.Content!.Object;
         content.DestroyChildrenNow();
@@ -65,7 +68,7 @@ public sealed class RewardGrid(ScrollView list, float top, float bottom) : Compo
         float heading = sections.Count > 1 ? HeadingHeight + Gap : 0,
             height = Pack(sections, columns)
                 .Sum(line => heading + (line.Max(static s => s.Rewards.Count) + columns - 1) / columns * (RewardCell.Height + Gap));
-        return Math.Clamp(Room / height, 0.45f, (float)Columns / columns);
+        return MathF.Min(Room / height, (float)Columns / columns);
     }
 
     /// <summary>Small sections stand beside each other.</summary>

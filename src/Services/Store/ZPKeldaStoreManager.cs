@@ -69,7 +69,7 @@ public sealed class ZPKeldaStoreManager
             KorvexLog.Error(LogChannel, "{0} is not for sale: \"{1}\" is no price", item.ProductId, item.Price);
             return;
         }
-        if (Player.Purse(cost == CostType.Coin ? CostType.Coin : CostType.Special) < price)
+        if (!Player.CanPay(cost, price))
         {
             if (cost == CostType.Coin)
                 Tell("金币不足", "您需要更多的金币去兑换之.");

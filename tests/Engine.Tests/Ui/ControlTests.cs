@@ -79,6 +79,21 @@ public class ControlTests
         static float OpacityAt(Vector2 place) => Screen.Current.Paint().Corners.ToArray().First(corner => corner.Position == place).Color.W;
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.5f)]
+    public void A_list_that_is_drawn_smaller_still_shows_the_row_that_is_asked_for_and_follows_the_finger(float scale)
+    {
+        var list = List(10, out var rows);
+        list.Object.LocalScale = new(scale);
+        list.Show(rows[9], now: true);
+        Assert.Equal(-150 * scale, rows[9].WorldBox.Min.Y, 0.01f);
+        list.Centre(rows[4], now: true);
+        Assert.Equal(0, rows[4].WorldBox.Middle.Y, 0.01f);
+        Drag(default, new(0, 40));
+        Assert.InRange(rows[4].WorldBox.Middle.Y, 25, 45);
+    }
+
     [Fact]
     public void A_list_scrolls_between_its_ends_and_never_clicks_while_dragged()
     {

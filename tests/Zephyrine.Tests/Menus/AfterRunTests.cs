@@ -587,6 +587,33 @@ public sealed class AfterRunTests
         Assert.Equal("恭喜您!", ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
     }
 
+    /// <summary>He presses a button of the page in the third of a second in which one panel leaves for the next.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_next_panel_or_chest_after_a_run_waits_for_a_player_who_looks_at_another_page(bool hasChest)
+    {
+        using var kit = RunForChest();
+        var goal = GameProfile.GetActiveUserData().objectivesActive[0];
+        if (!hasChest)
+            (goal.StatValue, goal.TimeType) = (1_000_000, ObjectiveTimeType.OverTime);
+        var board = ConfigData.Latest<SocialLeaderboardConfigData>();
+        (board.IsEnabled, board.DefaultLeaderboardList) = (true, [new() { Name = "A", Score = 900 }]);
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var screen = ui.ActiveMenu!;
+        kit.Tick(400);
+        Press(screen, "Anywhere");
+        kit.Tick(5);
+        ui.PushMenu("FE_Credits");
+        kit.Tick(60);
+        Assert.Null(ui.ActiveDialog);
+        ui.PopActive();
+        kit.Tick(60);
+        Assert.Equal(hasChest, ui.ActiveDialog is UGUIRewardDialogWidget);
+        Assert.Equal(hasChest ? 0 : 2, screen.Object.AllBelow<LeaderboardRow>().Count);
+    }
+
     /// <summary>The panel before it is still on its way out.</summary>
     [Fact]
     public void A_chest_that_nobody_waited_for_does_not_come_after_the_next_run()

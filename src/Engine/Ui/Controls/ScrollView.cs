@@ -64,14 +64,16 @@ public class ScrollView : Control, IRolled
     }
 
     /// <summary>Glides (or jumps) until a rectangle of the content stands in the middle, as far as the ends allow.</summary>
-    public void Centre(Area child, bool now = false) => Go(MiddleOf(View) - MiddleOf(child), now);
+    public void Centre(Area child, bool now = false) => Go(InView(MiddleOf(View) - MiddleOf(child)), now);
 
     /// <summary>Moves as little as needed to show a rectangle whole, and not where the list fades.</summary>
     public void Show(Area child, bool now = false)
     {
         Box view = View.WorldBox,
-            box = child.WorldBox.Shrink(-FadeLength, -FadeLength, -FadeLength, -FadeLength);
-        Go(Vector2.Max(Vector2.Zero, view.Min - box.Min) - Vector2.Max(Vector2.Zero, box.Max - view.Max), now);
+            box = child.WorldBox;
+        Vector2 below = InView(view.Min - box.Min) + new Vector2(FadeLength),
+            above = InView(box.Max - view.Max) + new Vector2(FadeLength);
+        Go(Vector2.Max(Vector2.Zero, below) - Vector2.Max(Vector2.Zero, above), now);
     }
 
     /// <summary>Ends every movement.</summary>
@@ -110,7 +112,7 @@ public class ScrollView : Control, IRolled
 
     protected internal override void Dragged(Pointer pointer)
     {
-        var way = Along(pointer.Delta);
+        var way = Along(InView(pointer.Delta));
         _speed = Vector2.Lerp(_speed, way, 0.5f);
         if (Excess != default)
             way *= Stretch;
@@ -210,6 +212,9 @@ public class ScrollView : Control, IRolled
     }
 
     Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
+
+    /// <summary>A way on the screen in the units of a list that may be drawn smaller or larger; none while it has no size.</summary>
+    Vector2 InView(Vector2 way) => Object.Scale.X is > 0 and var scale ? way / scale : default;
 
     static Vector2 MiddleOf(Area area) => area.WorldBox.Middle;
 }

@@ -9,11 +9,8 @@ public enum Footing
     /// <summary>On the road, or in a leap over it.</summary>
     Road,
 
-    /// <summary>Over a gap, across which a leap can still carry the runner.</summary>
+    /// <summary>Over a gap or falling: a leap may still carry the runner across, or a volume beside the ledge catch him.</summary>
     Air,
-
-    /// <summary>Falling, but a volume beside the ledge can still catch the runner.</summary>
-    Falling,
 
     /// <summary>Falling without rescue, or already down.</summary>
     Gone,
@@ -490,7 +487,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         runner.SetState(StateType.Falling);
         _fallTime = 0;
-        Footing = Footing.Falling;
+        Footing = Footing.Air;
         GiveUp();
     }
 
