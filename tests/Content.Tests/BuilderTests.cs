@@ -25,7 +25,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void Bundles_are_built_again_when_something_changed_that_they_are_made_from()
+    public void A_content_bundle_is_built_anew_when_its_source_files_change()
     {
         string content = Path.Combine(_folder, "content");
         int Build(params Recipe[] recipes) => new Builder(Sources, content).Build(recipes);
@@ -71,7 +71,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_whose_classes_are_gone_is_built_again()
+    public void A_content_bundle_is_built_anew_when_a_class_in_it_no_longer_exists()
     {
         string file = Path.Combine(_folder, "A" + Builder.Ending);
         Directory.CreateDirectory(Sources);
@@ -92,7 +92,7 @@ public sealed class BuilderTests : IDisposable
 
     /// <summary>Players have the first bundle, and an older form of the second with the same version number.</summary>
     [Fact]
-    public void Players_fetch_what_they_lack_and_whoever_changed_a_bundle_is_reminded_of_its_version()
+    public void A_server_configuration_offers_new_bundles_and_names_changed_ones_without_a_new_version()
     {
         Recipe[] hats =
         [

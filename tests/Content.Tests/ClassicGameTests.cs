@@ -73,7 +73,7 @@ public class ClassicGameTests
 
     /// <summary>Some shapes come so rarely that no run may meet them.</summary>
     [Fact]
-    public void Every_shape_of_the_road_has_its_model()
+    public void Every_shape_of_the_classic_road_has_a_model()
     {
         using var game = new Game(1, starts: false);
         ZP1_PathElement.WarmResources();
@@ -87,7 +87,7 @@ public class ClassicGameTests
         InlineData(PathLevel.kPathLevelSanctor, 9.9f),
         InlineData(PathLevel.kPathLevelCliff, 8.9f)
     ]
-    public void The_road_away_from_a_corner_carries_whoever_was_allowed_to_turn(PathLevel level, float early)
+    public void A_classic_runner_who_turns_early_does_not_fall_off_the_edge_of_the_road(PathLevel level, float early)
     {
         using var game = new Game(1, starts: false);
         var corner = ZP1_PathElement.Instantiate(PathType.kPathTurnB, level, game.Run.Object);
@@ -97,7 +97,7 @@ public class ClassicGameTests
 
     /// <summary>The view must not nod at a leap or slide, nor may the runner lie in one picture and run in the next.</summary>
     [Fact]
-    public void Neither_the_view_nor_the_runner_jerks_when_he_leaps_or_slides()
+    public void Neither_the_camera_nor_the_classic_runner_jerks_at_a_jump_or_slide()
     {
         using var game = new Game(3).WithPilot();
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Run.DistanceTraveled > 200, 60));
@@ -130,7 +130,7 @@ public class ClassicGameTests
     /// <summary>Bubble and rings must not disappear before their power ends.</summary>
     [Theory]
     [InlineData("magnet"), InlineData("shield")]
-    public void A_power_blinks_to_its_end(string name)
+    public void The_light_of_a_classic_power_blinks_in_its_last_seconds(string name)
     {
         using var game = new Game(1).WithPilot();
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
@@ -158,7 +158,7 @@ public class ClassicGameTests
     /// <summary>A pause between two blinks must not leave the runner without his magnet, or standing on air.</summary>
     [Theory]
     [InlineData("magnet"), InlineData("shield")]
-    public void A_power_that_is_about_to_end_shines_while_the_run_stands_still(string name)
+    public void The_light_of_an_ending_classic_power_stays_on_during_a_pause(string name)
     {
         using var game = new Game(1).WithPilot();
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
@@ -180,7 +180,7 @@ public class ClassicGameTests
     /// The pack must not run on the spot in a pause, nor may a run that is left from there leave a motionless runner behind.
     /// </summary>
     [Fact]
-    public void In_a_pause_everybody_stands_still_and_after_it_nobody()
+    public void A_pause_freezes_the_classic_runner_and_his_pack_and_the_menu_after_it_does_not()
     {
         using var game = new Game(3).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 50, 30));
@@ -206,7 +206,7 @@ public class ClassicGameTests
 
     /// <summary>The picture must not tremble on behind the pause menu.</summary>
     [Fact]
-    public void A_pause_in_a_boost_holds_the_eye()
+    public void The_camera_of_the_classic_game_stands_still_when_a_boost_is_paused()
     {
         using var game = new Game(3).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
@@ -226,7 +226,7 @@ public class ClassicGameTests
 
     /// <summary>Coins that are in the air when a run is held must not be lost.</summary>
     [Fact]
-    public void Coins_on_their_way_to_a_magnet_reach_it_after_a_pause()
+    public void Coins_that_fly_to_a_magnet_wait_during_a_pause_and_then_arrive()
     {
         using var game = new Game(3).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
@@ -256,7 +256,7 @@ public class ClassicGameTests
 
     /// <summary>The runner moves his arms and legs, instead of only bobbing up and down.</summary>
     [Fact]
-    public void Whoever_falls_into_the_river_struggles()
+    public void A_classic_runner_who_falls_into_the_river_moves_his_arms_and_legs()
     {
         using var game = new Game(1);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
@@ -275,7 +275,7 @@ public class ClassicGameTests
     /// </summary>
     [Theory]
     [InlineData(kObstacleNone, -25), InlineData(kObstacleLevelChange, 20)]
-    public void Nothing_hides_whoever_falls_into_the_river_beside_the_road(ObstacleType kind, float ahead)
+    public void No_wall_or_bush_hides_a_classic_runner_who_falls_into_the_river(ObstacleType kind, float ahead)
     {
         using var game = new Game(1).WithPilot();
         var (run, runner) = (game.Run, game.Runner);
@@ -304,7 +304,7 @@ public class ClassicGameTests
 
     /// <summary>No piece of road may rise from the river right before a corner, and no tree may vanish there.</summary>
     [Fact]
-    public void Neither_road_nor_trees_come_and_go_near_before_the_runners_eyes()
+    public void Roads_and_trees_of_the_classic_game_appear_and_vanish_only_far_from_the_runner()
     {
         const float near = 35,
             wide = 0.35f;
@@ -352,7 +352,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Somebody_who_acts_in_time_runs_for_kilometres()
+    public void A_classic_player_who_acts_in_time_runs_for_kilometres()
     {
         var met = new HashSet<ObstacleType>();
         var levels = new HashSet<PathLevel>();
@@ -395,7 +395,7 @@ public class ClassicGameTests
 
     /// <summary>Neither the edge of the road nor the thing that he hit may hide what becomes of the runner.</summary>
     [Fact]
-    public void Whoever_misses_a_corner_or_a_step_is_seen_to_the_end()
+    public void The_camera_sees_a_classic_runner_until_the_end_of_his_fall_at_a_missed_corner_or_step()
     {
         const int pictures = 20;
         for (int seed = 1; seed <= 14; seed++)
@@ -434,7 +434,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_pack_leaps_at_a_runner_whom_it_catches()
+    public void The_classic_pack_leaps_at_a_runner_whom_it_catches()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -455,7 +455,7 @@ public class ClassicGameTests
 
     /// <summary>The backs of the beasts must not rise between the runner and the camera.</summary>
     [Fact]
-    public void The_pack_leaves_whoever_runs_into_something_in_sight()
+    public void The_pack_never_stands_between_the_camera_and_a_classic_runner_who_hit_an_obstacle()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -473,7 +473,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Whoever_ended_in_the_air_does_not_land_as_his_next_run_begins()
+    public void A_classic_runner_who_died_in_the_air_raises_no_landing_dust_when_the_next_run_begins()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -489,7 +489,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Wings_that_carry_somebody_back_a_little_do_not_set_him_down_before_the_eye()
+    public void The_camera_keeps_its_distance_while_wings_carry_the_classic_runner_back()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -508,7 +508,7 @@ public class ClassicGameTests
     /// <summary>The runner must not hang in a torch, or lie across a wall.</summary>
     [Theory]
     [InlineData(ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten), InlineData(ZP1_CharacterPlayer.DeathTypes.kDeathTypeTree)]
-    public void Whoever_ends_at_the_edge_of_the_road_comes_clear_of_its_walls(ZP1_CharacterPlayer.DeathTypes death)
+    public void A_classic_runner_who_dies_at_the_edge_of_the_road_does_not_lie_in_its_wall(ZP1_CharacterPlayer.DeathTypes death)
     {
         foreach (int side in (int[])[-1, 1])
         {
@@ -527,7 +527,7 @@ public class ClassicGameTests
 
     /// <summary>The beast must not stand on air over the river with the runner in its paw.</summary>
     [Fact]
-    public void The_beast_that_catches_somebody_over_a_gap_pulls_him_back_onto_the_road()
+    public void A_beast_that_catches_the_classic_runner_over_a_gap_stands_on_the_road()
     {
         using var game = new Game(3).WithPilot();
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsJumping && !IsAtRoad(game.Runner), 60));
@@ -542,7 +542,7 @@ public class ClassicGameTests
 
     /// <summary>The camera must not show nothing but water for more than a second.</summary>
     [Fact]
-    public void The_eye_soon_finds_whom_wings_have_carried_round_the_corner_that_he_missed()
+    public void The_camera_turns_to_the_classic_runner_soon_after_wings_carry_him_round_a_missed_corner()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -560,7 +560,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_running_game_leaves_hardly_any_garbage()
+    public void A_classic_run_leaves_hardly_any_garbage()
     {
         using var game = new Game(1).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 1500, 200));
@@ -587,7 +587,7 @@ public class ClassicGameTests
         InlineData(kObstacleHole, true),
         InlineData(kObstacleFlameTower, true)
     ]
-    public void Whoever_does_nothing_is_hurt(ObstacleType type, bool kills)
+    public void Each_obstacle_of_the_classic_road_hurts_a_runner_who_does_nothing(ObstacleType type, bool kills)
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -609,7 +609,7 @@ public class ClassicGameTests
     /// <summary>One corner follows the other: a key for the second comes before the first is reached, or right behind it.</summary>
     [Theory]
     [InlineData(90, 0.5f), InlineData(90, 1), InlineData(55, 0.5f)]
-    public void Quick_turns_count_however_early_their_keys_are_pressed(float ahead, float sensitivity)
+    public void A_key_for_the_second_of_two_close_corners_counts_however_early_it_is_pressed(float ahead, float sensitivity)
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -662,7 +662,7 @@ public class ClassicGameTests
 
     [Theory]
     [InlineData(PathLevel.kPathLevelPlank), InlineData(PathLevel.kPathLevelSanctor), InlineData(PathLevel.kPathLevelCliff)]
-    public void Whoever_runs_along_the_edge_can_turn(PathLevel level)
+    public void A_classic_runner_at_the_edge_of_the_road_can_take_a_corner(PathLevel level)
     {
         foreach (var lean in (Key[])[Key.A, Key.D])
         {
@@ -687,7 +687,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void One_press_too_many_of_the_key_that_leads_back_asks_before_it_leaves()
+    public void Escape_in_the_classic_menu_asks_before_the_classic_game_closes()
     {
         using var game = new Game(3, starts: false);
         var ui = ClassicInterface.Instance!;
@@ -706,7 +706,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_mouse_alone_steers()
+    public void The_classic_game_can_be_played_with_the_mouse_alone()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -735,7 +735,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Nobody_buys_by_a_press_too_many()
+    public void Pressing_Enter_too_often_in_the_classic_store_buys_nothing_unseen()
     {
         using var game = new Game(1, starts: false);
         var (store, player) = (ClassicInterface.Instance!.Store, ZP1_RecordManager.Instance.Player);
@@ -773,7 +773,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Keys_that_go_from_button_to_button_are_heard()
+    public void Arrow_keys_in_the_classic_menu_make_a_click()
     {
         using var game = new Game(1, starts: false);
         Resources.Load<Sound>("Sound/" + ZP1_AudioManager.Effects.buttonClick)!.Samples = new short[Mixer.Rate];
@@ -799,7 +799,7 @@ public class ClassicGameTests
     [Theory]
     [InlineData(PathLevel.kPathLevelPlank, ZP1_AudioManager.Effects.footstepsPlank)]
     [InlineData(PathLevel.kPathLevelCliff, ZP1_AudioManager.Effects.footstepsCliff)]
-    public void At_full_speed_steps_still_sound_of_the_ground_below(PathLevel level, ZP1_AudioManager.Effects steps)
+    public void Steps_of_the_fastest_classic_runner_sound_of_the_ground_below_him(PathLevel level, ZP1_AudioManager.Effects steps)
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
@@ -813,7 +813,7 @@ public class ClassicGameTests
 
     /// <summary>A swipe must not go on with a finger that rests on the glass as the next run begins.</summary>
     [Fact]
-    public void A_swipe_that_the_end_of_a_run_cuts_off_is_over()
+    public void A_swipe_at_the_end_of_a_classic_run_does_not_steer_the_next_one()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -832,7 +832,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Protection_that_ends_before_a_step_down_leaves_the_runner_on_the_road()
+    public void A_classic_runner_does_not_fall_when_his_protection_ends_before_a_step_down()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -850,7 +850,7 @@ public class ClassicGameTests
 
     /// <summary>In a dash the nets over steps rise as fast as he leaps.</summary>
     [Fact]
-    public void A_leap_that_ends_at_once_leads_back_into_running()
+    public void A_classic_runner_runs_on_after_a_jump_that_ends_at_once()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
@@ -862,7 +862,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_lessons_lead_into_a_usual_run()
+    public void The_classic_lessons_lead_into_a_usual_run()
     {
         using var game = new Game(2, teaches: true).WithPilot();
         string arrows = "";
@@ -894,7 +894,7 @@ public class ClassicGameTests
 
     /// <summary>The hint must not come long before its corner: a player who obeys it at once would run into the wall.</summary>
     [Fact]
-    public void Whoever_does_what_the_lessons_say_when_they_say_it_is_right()
+    public void A_player_who_follows_each_hint_of_the_classic_lessons_at_once_never_stumbles()
     {
         const int reaction = 24;
         using var game = new Game(2, teaches: true);
@@ -933,7 +933,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_run_goes_on_after_every_break_until_it_ends()
+    public void A_classic_run_goes_on_as_it_was_after_the_game_was_closed()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -998,7 +998,7 @@ public class ClassicGameTests
 
     [Theory]
     [InlineData(Key.A), InlineData(Key.D)]
-    public void A_boosted_runner_who_leans_over_a_ridge_takes_every_corner(Key lean)
+    public void A_boost_takes_every_classic_corner_for_a_runner_who_leans_to_the_side(Key lean)
     {
         for (int seed = 1; seed <= 4; seed++)
         {
@@ -1033,7 +1033,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Behind_the_menu_the_runner_looks_at_the_player_after_a_run_too()
+    public void The_classic_menu_shows_the_runner_from_the_front_after_a_run()
     {
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
@@ -1044,7 +1044,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_full_meter_pays_at_once_and_the_totem_adds_its_bonus_a_moment_later()
+    public void A_full_coin_meter_of_the_classic_game_pays_points_at_once_and_the_totem_a_moment_later()
     {
         using var game = new Game(6);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1058,7 +1058,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Wings_carry_a_fallen_runner_on()
+    public void Wings_carry_a_fallen_classic_runner_on()
     {
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
@@ -1072,7 +1072,7 @@ public class ClassicGameTests
 
     /// <summary>Coins on their way to the purse at the end of a run must not fly on in the next one.</summary>
     [Fact]
-    public void No_coin_flies_as_a_run_begins()
+    public void Coins_that_flew_to_the_purse_at_the_end_of_a_classic_run_are_gone_in_the_next_one()
     {
         using var game = new Game(3).WithPilot();
         var hud = ClassicInterface.Instance!.Hud.Object;
@@ -1088,7 +1088,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Who_is_revived_before_a_step_up_runs_over_it()
+    public void A_classic_runner_who_is_revived_before_a_step_up_runs_over_it()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1108,7 +1108,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Who_just_reaches_the_far_edge_of_a_gap_does_not_sink_through_the_road()
+    public void A_classic_runner_who_just_reaches_the_far_edge_of_a_gap_stands_on_the_road()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
@@ -1121,7 +1121,7 @@ public class ClassicGameTests
     /// <summary>The camera is still on its way to the runner, or he is dead and the player is asked whether to run on.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void After_a_pause_nobody_counts_down_for_a_runner_who_is_not_there_yet(bool hasWings)
+    public void A_classic_run_counts_down_after_a_pause_only_when_its_runner_stands_ready(bool hasWings)
     {
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
@@ -1155,7 +1155,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Options_last_as_soon_as_they_are_set()
+    public void Options_of_the_classic_game_are_saved_as_soon_as_they_are_set()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         using (var game = new Game(6, folder: folder, starts: false))
@@ -1178,7 +1178,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_key_that_holds_a_run_lets_it_go_on()
+    public void The_key_P_pauses_a_classic_run_and_lets_it_go_on()
     {
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 50, 30));
@@ -1193,7 +1193,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_vip_may_run_on_three_times_a_day()
+    public void A_vip_of_the_classic_game_may_run_on_three_times_a_day()
     {
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
@@ -1220,7 +1220,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_player_whose_time_runs_out_is_told_so_and_keeps_what_his_run_has_brought()
+    public void A_classic_run_that_a_time_limit_for_minors_ends_keeps_its_coins_and_says_why_it_ended()
     {
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Runner.CoinCountTotal > 5, 60));
@@ -1238,7 +1238,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_run_that_was_kept_waits_until_its_player_has_time_again()
+    public void A_kept_classic_run_waits_until_the_time_limit_for_minors_lets_its_player_go_on()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -1269,7 +1269,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_run_that_was_kept_waits_for_its_own_player()
+    public void A_kept_classic_run_goes_on_for_the_account_that_began_it_only()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         using (var game = new Game(6, folder: folder).WithPilot())
@@ -1295,7 +1295,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_lesson_that_begins_anew_waits_for_a_player_who_looks_elsewhere()
+    public void A_repeated_classic_lesson_waits_while_the_window_has_no_focus()
     {
         using var game = new Game(6, teaches: true);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1309,7 +1309,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Time_that_runs_out_in_a_lesson_ends_no_run()
+    public void A_time_limit_that_ends_a_classic_lesson_does_not_count_as_a_run()
     {
         using var game = new Game(6, teaches: true);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1322,7 +1322,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_boost_that_follows_another_one_protects_until_the_runner_has_slowed_down()
+    public void A_second_boost_of_the_classic_game_protects_until_the_runner_has_slowed_down()
     {
         using var game = new Game(1).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
@@ -1334,7 +1334,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Keys_that_are_pressed_during_the_countdown_hurt_nobody()
+    public void A_key_during_the_countdown_does_not_turn_the_classic_runner_into_a_wall()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1347,7 +1347,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_corner_that_is_wanted_before_a_pause_or_in_its_countdown_is_taken_after_it()
+    public void A_turn_asked_for_before_a_pause_or_in_its_countdown_takes_the_next_classic_corner()
     {
         foreach (bool before in (bool[])[true, false])
         {
@@ -1375,7 +1375,7 @@ public class ClassicGameTests
 
     [Theory]
     [InlineData(0.5f), InlineData(1)]
-    public void Who_swipes_in_time_takes_the_corner_at_any_sensitivity(float sensitivity)
+    public void A_swipe_in_time_takes_a_classic_corner_at_any_sensitivity(float sensitivity)
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1397,7 +1397,7 @@ public class ClassicGameTests
     /// <summary>The same buttons as in the main game.</summary>
     [Theory]
     [InlineData(Key.PadUp), InlineData(Key.LeftShoulder), InlineData(Key.PadDown)]
-    public void The_buttons_of_a_controller_jump_slide_and_use_the_wings(Key button)
+    public void A_game_controller_makes_the_classic_runner_jump_slide_and_use_wings(Key button)
     {
         using var game = new Game(3, starts: false);
         ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemAngelWings, 1);
@@ -1413,7 +1413,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_results_wait_above_the_highest_window()
+    public void Results_of_the_classic_game_are_out_of_sight_before_they_slide_in_on_a_tall_window()
     {
         using var game = new Game(3);
         Screen.Current.Fit(360, 1000);
@@ -1426,7 +1426,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_coin_overhead_is_seen_until_the_runner_has_passed_below()
+    public void A_coin_above_the_classic_road_vanishes_only_when_the_runner_has_passed_it()
     {
         using var game = new Game(3);
         Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
@@ -1441,7 +1441,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_full_power_can_be_kept_off_the_road()
+    public void The_classic_store_can_keep_a_fully_upgraded_power_off_the_road()
     {
         using var game = new Game(1, starts: false);
         var records = ZP1_RecordManager.Instance;
@@ -1457,7 +1457,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_runner_who_was_chosen_waits_behind_the_menu()
+    public void The_runner_chosen_in_the_classic_store_stands_behind_the_menu()
     {
         using var game = new Game(1, starts: false);
         var ui = ClassicInterface.Instance!;
@@ -1472,7 +1472,7 @@ public class ClassicGameTests
 
     /// <summary>The copy of another device comes in the middle of a run, and its player leaves after it.</summary>
     [Fact]
-    public void A_run_is_saved_though_its_player_will_have_to_choose_between_two_saves()
+    public void Coins_of_a_classic_run_are_saved_while_the_player_still_has_to_choose_between_two_saves()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         int coins;
@@ -1496,7 +1496,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void The_results_call_achievements_what_their_list_does()
+    public void Results_of_the_classic_game_name_achievements_as_their_list_does()
     {
         using var game = new Game(3);
         game.Runner.Score = 30_000;
@@ -1506,7 +1506,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void Each_line_of_news_counts_once_for_each_player()
+    public void Each_line_of_the_classic_news_pays_each_player_once()
     {
         using var game = new Game(1, starts: false);
         var records = ZP1_RecordManager.Instance;
@@ -1531,7 +1531,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void News_that_shorten_the_wait_are_not_fetched_again_at_once()
+    public void Classic_news_that_shorten_their_own_interval_are_not_fetched_again_at_once()
     {
         string file = Path.GetTempFileName();
         try
@@ -1565,7 +1565,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_gift_code_says_that_its_coins_are_not_for_the_classic_purse()
+    public void A_gift_code_in_the_classic_game_says_that_its_coins_go_to_the_main_game()
     {
         using var game = new Game(1, starts: false);
         Goods.Give([new() { Type = RewardType.Coins, Value = 500 }], "code");

@@ -13,7 +13,7 @@ public sealed class DangerSightTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void What_lies_across_the_sled_run_is_as_high_on_its_banks_and_stays_there()
+    public void Obstacles_across_the_sled_run_are_as_high_on_its_banks_as_in_the_middle()
     {
         var sled = FrostSled.Make();
         Assert.All(["SledBlocks", "SledFire", "SledStakes"], look =>
@@ -46,7 +46,7 @@ public sealed class DangerSightTests : IDisposable
     }
 
     [Fact]
-    public void A_row_of_warnings_lies_before_half_of_the_road_is_missing()
+    public void A_row_of_warning_signs_stands_before_a_half_missing_road()
     {
         foreach (
             var (zone, name, least) in ((SceneObject, string, float)[])
@@ -64,7 +64,7 @@ public sealed class DangerSightTests : IDisposable
     }
 
     [Fact]
-    public void What_harms_is_red_and_nothing_about_it_golden_as_coins_are()
+    public void Dangers_are_red_and_never_golden_like_coins()
     {
         var things = typeof(PieceMaker)
             .Assembly.GetTypes()

@@ -6,7 +6,7 @@ namespace Content.Tests;
 public class ErrorTextTests
 {
     [Fact]
-    public void Every_failure_has_a_title_and_a_text()
+    public void Every_error_code_has_a_title_and_a_text_for_players()
     {
         using var world = new World();
         Resources.Put("Config/ErrorCodes", ErrorTexts.Make());
@@ -18,7 +18,7 @@ public class ErrorTextTests
             string text = ErrorHandler.GetErrorString(number);
             Assert.True(
                 text != last && !text.Contains('<') && ErrorHandler.GetTitleString(number) != "ERROR",
-                $"{code.Name} says '{text}'"
+                $"{code.Name} says '{text}': give it a title and a text in ErrorTexts"
             );
         }
         Assert.Equal(0, world.Journal.Errors);

@@ -36,7 +36,7 @@ public class FairnessTests
         [.. Kinds.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
 
     [Theory, MemberData(nameof(Dangers))]
-    public void A_danger_hurts_the_idle_and_spares_who_acts_early_or_late(string name)
+    public void Each_obstacle_hurts_an_idle_runner_and_spares_one_who_acts_a_little_early_or_late(string name)
     {
         var faults = new List<string>();
         var kind = Kind(name);
@@ -66,11 +66,11 @@ public class FairnessTests
     }
 
     [Theory, MemberData(nameof(Harmless))]
-    public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
+    public void Track_pieces_without_an_obstacle_hurt_no_runner(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
 
     /// <summary>A diving runner can take nothing, and a runner who must swing aside reaches no find above the middle.</summary>
     [Fact]
-    public void Nothing_lies_where_nobody_can_take_it()
+    public void Coins_and_powers_lie_only_where_a_runner_can_reach_them()
     {
         var dives = Kinds.Where(d => d is { IsWaterSlide: true, IsSlideUnder: true }).ToList();
         Assert.NotEmpty(dives);
@@ -88,7 +88,7 @@ public class FairnessTests
 
     /// <summary>The first coin must not sink into the side of the channel, where the ground of the piece before ends.</summary>
     [Fact]
-    public void A_row_along_the_side_of_a_channel_keeps_its_height()
+    public void A_row_of_coins_along_the_side_of_a_channel_does_not_sink_into_it()
     {
         var channel = Copy(Kind("FlumeRavine"), "FlumeRavine");
         (channel.PostPieces, channel.Variations[0].CoinPlacement) = ([], TrackPieceDefinition.CoinPlacement.Right);

@@ -12,7 +12,7 @@ public sealed class FigureTests : IDisposable
         (SceneObject)Content.Runners.Recipes.First(r => r.Info!.BundleName == name).Make().Last().Thing;
 
     [Theory, MemberData(nameof(Runners))]
-    public void A_runner_keeps_his_feet_on_the_ground_and_passes_under_what_he_slides_under(string name)
+    public void Each_runners_feet_touch_the_ground_and_his_slide_is_low_enough_for_a_beam(string name)
     {
         var runner = SceneObject.Instantiate(Runner(name));
         var player = runner.Get<AnimationPlayer>()!;
@@ -26,7 +26,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Hair_and_heads_stay_inside_of_hats()
+    public void No_runners_hair_or_head_sticks_out_of_any_hat()
     {
         const float Slip = 0.01f;
         Resources.Put(Zephyrine.AttachmentManager.PlacementResource, (Asset)Hats.Placements.Make().Single().Thing);
@@ -90,7 +90,7 @@ public sealed class FigureTests : IDisposable
 
     /// <summary>The rider takes coins with his head, so it has to be at their height.</summary>
     [Fact]
-    public void Whoever_drives_a_cart_reaches_its_coins()
+    public void A_runner_in_a_mine_cart_reaches_the_coins_above_the_rails()
     {
         var runner = SceneObject.Instantiate(Runner("Char_Rook"));
         var player = runner.Get<AnimationPlayer>()!;
@@ -101,18 +101,18 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Every_death_has_its_picture_and_its_words()
+    public void Every_kind_of_death_has_a_picture_and_words_after_the_run()
     {
         var endings = ((SceneObject)Content.Runners.Recipes[0].Make().First().Thing).Get<Zephyrine.CharacterDeathData>()!;
         foreach (var death in Enum.GetValues<Zephyrine.DeathTypes>().Where(d => d != Zephyrine.DeathTypes.None))
             Assert.True(
                 endings.GetRandomMessage(death) is { Length: > 0 } && endings.GetCharacterSpriteFromSpriteAtlas(death) is not null,
-                $"nothing is said of {death}"
+                $"{death} has no words or no picture: add them in Endings"
             );
     }
 
     [Fact]
-    public void An_izodod_lifts_its_catch_upright()
+    public void The_beasts_of_the_pack_hold_a_caught_runner_upright()
     {
         var pack = SceneObject.Instantiate(Izodod.MakePack());
         var player = pack.Get<AnimationPlayer>()!;
@@ -127,7 +127,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_ends_as_it_begins()
+    public void Looping_animations_end_in_the_pose_in_which_they_begin()
     {
         foreach (
             var clip in Runner("Char_Rook")
@@ -146,7 +146,7 @@ public sealed class FigureTests : IDisposable
 
     /// <summary>No mouth of the movement before may stay, and a runner who looks ahead has his eyes open.</summary>
     [Theory, InlineData("Char_Rook"), InlineData("Char_Clank")]
-    public void Every_movement_has_one_mouth(string name)
+    public void Each_animation_of_a_runner_shows_exactly_one_mouth(string name)
     {
         var runner = SceneObject.Instantiate(Runner(name));
         var player = runner.Get<AnimationPlayer>()!;

@@ -10,7 +10,7 @@ public partial class GameWordsTests
     private static partial Regex Asked();
 
     [Fact]
-    public void Every_text_that_the_game_asks_for_is_in_the_table()
+    public void Every_text_in_the_code_has_a_Chinese_translation()
     {
         string folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Zephyrine2.slnx")))
@@ -26,6 +26,7 @@ public partial class GameWordsTests
             .Distinct()
             .ToList();
         Assert.NotEmpty(texts);
-        Assert.Equal("", string.Join('\n', texts.Where(static text => Strings.Txt(text) == text)));
+        string missing = string.Join('\n', texts.Where(static text => Strings.Txt(text) == text));
+        Assert.True(missing == "", $"Add the Chinese words for these texts to GameWords:\n{missing}");
     }
 }

@@ -3,11 +3,12 @@ namespace Content.Tests;
 public class IconTests
 {
     [Fact]
-    public void Every_sprite_has_its_own_name_and_place()
+    public void Each_icon_has_its_own_name_and_its_own_place_on_the_sheet()
     {
         using var world = new World();
         var atlas = (SpriteAtlas)IconLibrary.Recipe.Make().Single().Thing;
-        Assert.Equal(atlas.Sprites.Count, atlas.Sprites.Select(s => s.Name.ToLowerInvariant()).Distinct().Count());
+        var twice = atlas.Sprites.CountBy(static s => s.Name.ToLowerInvariant()).Where(static name => name.Value > 1);
+        Assert.True(!twice.Any(), $"Several icons share a name, and only one of them is found: {string.Join(' ', twice)}");
         var places = atlas
             .Sprites.Concat(atlas.Sprites.Select(s => s.Tall).OfType<Sprite>())
             .DistinctBy(s => (s.Texture, s.X, s.Y))

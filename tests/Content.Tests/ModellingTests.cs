@@ -25,7 +25,7 @@ public sealed class ModellingTests
 
     /// <summary>A hole or a face turned inwards shows as a gap in the picture.</summary>
     [Theory, MemberData(nameof(Solids))]
-    public void Solids_are_closed_and_look_outwards(string name)
+    public void Carved_solids_have_no_holes_and_no_faces_turned_inwards(string name)
     {
         var corners = Made(new Carver(5)).Single(s => s.Name == name).Shape.ToMesh(name).Positions.Select(Rounded).ToList();
         var edges = new Dictionary<(Vector3, Vector3), int>();
@@ -47,7 +47,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Only_what_can_be_seen_is_baked()
+    public void Faces_buried_inside_a_model_are_left_out_of_its_mesh()
     {
         var carver = new Carver(1) { Unevenness = 0 };
         var stone = carver.Block(1, 1, 1, cut: 0);
@@ -60,7 +60,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Corners_are_darker_than_open_faces_and_glowing_ones_keep_their_colour()
+    public void Baked_light_darkens_corners_of_a_model_and_leaves_glowing_faces_as_they_are()
     {
         var carver = new Carver(1) { Unevenness = 0 };
         var floor = carver.Block(4, 0.1f, 4, cut: 0).Paint(Color.White);
@@ -77,7 +77,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void A_bent_face_neither_buries_nor_shades_itself()
+    public void A_bent_face_of_a_model_is_neither_left_out_nor_darkened_by_itself()
     {
         Vector3[] roof = [new(0, 0.1f, 0), new(0, 0, 1), new(1, 0.1f, 1), new(1, 0, 0)];
         var mesh = Shape.Of([roof]).Paint(Color.White).ToMesh("roof");

@@ -5,7 +5,7 @@ namespace Content.Tests;
 public class RegionRunTests
 {
     [Theory, InlineData(0, "Terrace"), InlineData(1, "Frost"), InlineData(2, "Lagoon"), Trait("Category", "Slow")]
-    public void A_region_can_be_run_for_kilometres(int id, string name)
+    public void Each_region_can_be_run_for_kilometres_and_shows_all_its_pieces(int id, string name)
     {
         using var world = new World { Random = new(1) };
         var complaints = new List<string>();

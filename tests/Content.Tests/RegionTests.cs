@@ -18,7 +18,7 @@ public sealed class RegionTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void The_flights_end_where_the_game_takes_over()
+    public void The_camera_flights_of_a_region_end_where_the_game_takes_the_camera_over()
     {
         var flights = _region.Get<RegionCameraSettings>()!.CameraClips;
         var waits = new ZPCameraController();
@@ -32,7 +32,7 @@ public sealed class RegionTests : IDisposable
     }
 
     [Theory, MemberData(nameof(Horizons))]
-    public void The_far_landscape_stays_light_and_closed(string name)
+    public void Each_regions_horizon_has_few_triangles_and_no_gaps(string name)
     {
         var rings = _horizons[name]().AllBelow<MeshRenderer>(inactive: true);
         Assert.InRange(rings.Sum(r => r.Mesh!.TriangleCount), 0, 9000);
@@ -48,7 +48,7 @@ public sealed class RegionTests : IDisposable
     }
 
     [Fact]
-    public void Every_effect_that_a_run_asks_for_is_there_and_ends()
+    public void Every_particle_effect_of_a_run_appears_and_ends()
     {
         var ground = _region.Get<RunnerEffectsMapping>()!;
         foreach (

@@ -9,7 +9,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
 
     /// <summary>Everything from the packed text to the records, as in a first start.</summary>
     [Fact]
-    public void A_new_game_is_configured_at_once_and_without_complaint()
+    public void The_shipped_configuration_loads_quickly_and_without_errors()
     {
         string packed = Pack();
         double best = double.MaxValue;
@@ -51,7 +51,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
 
     /// <summary>A server's configuration may ask about more than ours.</summary>
     [Fact]
-    public void There_are_words_for_all_that_players_can_be_asked_to_agree_to()
+    public void Every_question_about_consent_has_a_title_and_a_text()
     {
         string packed = Pack();
         using var world = new World { DataFolder = Directory.CreateTempSubdirectory().FullName };
@@ -60,17 +60,20 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         var texts = ConsentTexts.Read(ShippedConfigManager.LoadConfigFile(ConsentTexts.FileName), "chi")!;
         foreach (var group in new KorvexPrivacyConfigInfo().MainConsentFlowGroups)
         foreach (string part in (string[])["title", "info", "prompt"])
-            Assert.DoesNotContain("Failed", texts[$"consent.{group.ToString().ToLowerInvariant()}.{part}"]);
+        {
+            string key = $"consent.{group.ToString().ToLowerInvariant()}.{part}";
+            Assert.True(!texts[key].Contains("Failed"), $"Add a text for {key} to ConsentWords");
+        }
         Directory.Delete(world.DataFolder, true);
     }
 
     /// <summary>By its name a service can change a single line.</summary>
     [Fact]
-    public void Each_line_has_a_name_of_its_own()
+    public void Each_line_of_the_shipped_configuration_has_a_name_of_its_own()
     {
         using var world = new World();
-        string[] names = [.. ShippedConfiguration.Lines.Select(static line => line.GetRemoteConfigKey())];
-        Assert.Equal(names.Distinct(), names);
+        var twice = ShippedConfiguration.Lines.CountBy(static line => line.GetRemoteConfigKey()).Where(static name => name.Value > 1);
+        Assert.True(!twice.Any(), $"Several lines share a name, and a service would change all of them: {string.Join(' ', twice)}");
     }
 
     [Fact]
@@ -95,7 +98,10 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
                 regions.Add(read.Region);
             }
         }
-        Assert.Equal(ZPWorldInfo.RegionMgr.BundleData.Keys.Order(), regions.Order());
+        Assert.True(
+            regions.SetEquals(ZPWorldInfo.RegionMgr.BundleData.Keys),
+            $"RegionChallengeList has challenges in the regions {string.Join(' ', regions)} only: give each region some"
+        );
     }
 
     /// <summary>An edge between two rows looks like the end, and nobody would find what follows.</summary>
@@ -103,7 +109,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     [InlineData("FE_Store", "AbilitiesTab")]
     [InlineData("FE_Store", "PowersTab")]
     [InlineData("FE_CharacterSelect", "宠物")]
-    public void A_list_that_goes_on_shows_the_beginning_of_what_follows(string menu, string button)
+    public void A_list_longer_than_its_page_shows_the_upper_edge_of_the_next_row(string menu, string button)
     {
         string packed = Pack();
         using var world = new World();
@@ -135,7 +141,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
 
     /// <summary>A player who reads that the crown is his must not find coins in its place, because he has won it elsewhere.</summary>
     [Fact]
-    public void What_the_tale_of_the_first_month_gives_is_no_prize_elsewhere()
+    public void Prizes_of_the_letters_in_the_first_month_can_be_won_nowhere_else()
     {
         string packed = Pack();
         using var world = new World();
@@ -175,7 +181,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Lines_that_the_game_refuses_stop_the_build()
+    public void A_configuration_line_that_the_game_would_refuse_stops_the_build()
     {
         using var world = new World();
         PublisherConfigData twice = new() { Mails = [new() { MailId = -7 }, new() { MailId = -8 }, new() { MailId = -7 }] };
@@ -186,7 +192,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     const int CoinsForGem = 300;
 
     [Fact]
-    public void Whoever_has_every_hat_and_pet_still_gets_something_for_the_price_of_a_chest()
+    public void Every_chest_is_worth_half_its_price_to_a_player_who_has_all_hats_and_pets()
     {
         using var world = new World();
         ShippedConfiguration.Write(ShippedConfiguration.Lines);
@@ -225,7 +231,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
 
     /// <summary>Gems and scrolls buy coins as well.</summary>
     [Fact]
-    public void Nobody_pays_more_for_a_thing_than_for_the_coins_that_it_is_worth()
+    public void Nothing_sold_for_gems_or_scrolls_costs_more_than_its_worth_in_coins()
     {
         using var world = new World();
         ShippedConfiguration.Write(ShippedConfiguration.Lines);
@@ -247,7 +253,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void What_lists_promise_and_call_by_name_is_there_once()
+    public void The_build_names_each_configured_prize_product_or_page_that_does_not_exist()
     {
         using var world = new World();
         ShippedConfiguration.Write(ShippedConfiguration.Lines);
@@ -298,7 +304,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
 
     /// <summary>Saves keep the old price: a publisher who changes it on his server has to be told.</summary>
     [Fact]
-    public void A_price_that_only_new_players_would_see_is_named()
+    public void The_server_tool_names_products_whose_new_price_only_new_players_would_see()
     {
         string text;
         using (new World())

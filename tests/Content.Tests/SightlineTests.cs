@@ -3,7 +3,7 @@ namespace Content.Tests;
 public class SightlineTests
 {
     [Fact]
-    public void What_hangs_over_the_way_melts_and_anything_else_that_covers_the_view_is_reported()
+    public void Things_that_hang_over_the_road_melt_before_the_camera_and_others_in_its_way_are_reported()
     {
         using var world = new World();
         var piece = new PieceMaker("Test");
@@ -25,7 +25,7 @@ public class SightlineTests
     }
 
     [Fact]
-    public void Of_a_low_beam_nothing_stays_when_it_melts()
+    public void A_low_beam_melts_before_the_camera_as_a_whole()
     {
         using var world = new World();
         var piece = new PieceMaker("Test");
@@ -41,7 +41,7 @@ public class SightlineTests
     }
 
     [Fact]
-    public void What_moves_melts_only_where_it_hangs_in_the_view_as_the_runner_passes()
+    public void Moving_parts_of_a_track_piece_melt_only_if_they_hang_before_the_camera_as_the_runner_passes()
     {
         using var world = new World();
         var piece = new PieceMaker("Test");

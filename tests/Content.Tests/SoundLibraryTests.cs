@@ -20,7 +20,7 @@ public class SoundLibraryTests
     ];
 
     [Fact]
-    public void Effects_are_clean_and_evenly_loud()
+    public void Sound_effects_are_evenly_loud_and_begin_and_end_without_a_click()
     {
         Parallel.ForEach(SoundLibrary.Effects, effect =>
         {
@@ -48,7 +48,7 @@ public class SoundLibraryTests
     [InlineData("D3")]
     [InlineData("A4")]
     [InlineData("F5")]
-    public void Instruments_are_in_tune(string note)
+    public void Synthesised_instruments_are_in_tune(string note)
     {
         var dice = new Random(1);
         float hertz = Pitch.Of(note);
@@ -78,7 +78,7 @@ public class SoundLibraryTests
     }
 
     [Fact]
-    public void Low_players_step_from_chord_to_chord()
+    public void A_bass_line_takes_the_nearest_note_of_each_next_chord()
     {
         var heard = new List<float>();
         var bass = new Musician((hertz, _, _, _) => Note(hertz), 1, 0, 0, Walks: true);
@@ -95,7 +95,7 @@ public class SoundLibraryTests
     }
 
     [Fact]
-    public void A_score_is_read_in_time_and_over_its_chords()
+    public void A_written_score_gives_each_note_its_time_and_the_pitch_of_its_chord()
     {
         var heard = new List<(float Hertz, float Seconds)>();
         var player = new Musician(

@@ -3,7 +3,7 @@ namespace Content.Tests;
 public class WaterTests
 {
     [Fact]
-    public void Foam_lies_on_the_water_around_what_stands_in_it_and_nowhere_else()
+    public void Foam_lies_on_the_water_only_around_things_that_stand_in_it()
     {
         using var world = new World();
         var piece = new PieceMaker("Pond");

@@ -9,7 +9,7 @@ public class BeatTests
     [InlineData(65)]
     [InlineData(75)]
     [InlineData(144)]
-    public void The_game_keeps_time_at_every_rate_of_pictures(int rate)
+    public void The_game_runs_at_the_same_speed_at_every_frame_rate(int rate)
     {
         var beat = new Beat();
         float ticks = 0;
@@ -19,7 +19,7 @@ public class BeatTests
     }
 
     [Fact]
-    public void In_step_with_the_screen_each_picture_gets_one_tick()
+    public void On_a_60_hertz_screen_each_frame_gets_exactly_one_tick()
     {
         var beat = new Beat();
         for (int i = 0; i < 1000; i++)

@@ -12,7 +12,7 @@ public class FacetsTests
 
     [Theory]
     [InlineData(true, float.MaxValue), InlineData(true, 18), InlineData(false, float.MaxValue)]
-    public void Whatever_shows_its_face_in_the_picture_is_found_and_little_else(bool isCamera, float farthest)
+    public void Culling_keeps_every_triangle_that_the_camera_sees_and_few_others(bool isCamera, float farthest)
     {
         var eye = (isCamera ? _camera : _sun) with { Farthest = farthest };
         Random random = new(7);
@@ -67,7 +67,7 @@ public class FacetsTests
     }
 
     [Fact]
-    public void Each_bone_of_a_figure_has_facets_of_its_own_and_joints_have_none()
+    public void Culling_splits_a_figure_into_one_part_for_each_bone_and_leaves_joints_whole()
     {
         byte[] bones = [2, 2, 2, 2, 2, 2, 2, 5, 5, 5, 5, 5];
         var figure = new Mesh

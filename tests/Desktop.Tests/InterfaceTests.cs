@@ -17,7 +17,7 @@ public class InterfaceTests(TestWindow window)
     }
 
     [Fact]
-    public void Pictures_and_models_stand_upright_where_their_rectangle_is() =>
+    public void Pictures_and_models_in_menus_are_drawn_upright_in_their_rectangle() =>
         window.Run(
             (window, game) =>
             {
@@ -80,7 +80,7 @@ public class InterfaceTests(TestWindow window)
         );
 
     [Fact]
-    public void Letters_are_drawn_once_and_make_room_for_new_ones() =>
+    public void Drawn_letters_are_kept_and_make_room_for_new_ones_when_their_sheet_is_full() =>
         window.Run(
             (window, game) =>
             {

@@ -5,7 +5,7 @@ namespace Desktop.Tests;
 public class LogFileTests
 {
     [Fact]
-    public void The_log_of_the_start_before_stays_beside_the_new_one()
+    public void The_log_file_of_the_last_start_stays_beside_the_new_one()
     {
         string folder = Path.Combine(Directory.CreateTempSubdirectory().FullName, "new");
         foreach (string text in (string[])["first", "second", "third"])

@@ -9,10 +9,11 @@ public class OptionsTests
     [InlineData("--seed", "x")]
     [InlineData("--quality", "7")]
     [InlineData("--colour", "red")]
-    public void Wrong_options_are_refused_with_a_reason(params string[] args) => Assert.Contains(args[0], new Options().Read(args));
+    public void Wrong_command_line_options_are_refused_with_a_reason(params string[] args) =>
+        Assert.Contains(args[0], new Options().Read(args));
 
     [Fact]
-    public void Options_are_read()
+    public void Command_line_options_set_size_seed_data_folder_and_debugging()
     {
         var options = new Options();
         Assert.Null(options.Read(["--size", "3840x2160", "--debug", "--seed", "-5", "--data", "d"]));
@@ -20,7 +21,7 @@ public class OptionsTests
     }
 
     [Fact]
-    public void A_home_that_takes_no_files_keeps_nobody_from_playing()
+    public void The_game_starts_where_the_home_folder_cannot_be_written()
     {
         const string home = "XDG_DATA_HOME";
         string? usual = Environment.GetEnvironmentVariable(home);
@@ -40,7 +41,7 @@ public class OptionsTests
     [InlineData("900x1200", null, 900, 1200)]
     [InlineData("900x1200", "640x480", 640, 480)]
     [InlineData("0x-3", null, 540, 960)]
-    public void A_window_opens_as_it_was_left(string kept, string? asked, int width, int height)
+    public void The_window_opens_in_the_size_in_which_it_was_closed(string kept, string? asked, int width, int height)
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "window.txt"), kept);
@@ -63,7 +64,7 @@ public class OptionsTests
     }
 
     [Fact]
-    public void Among_other_things_a_file_of_that_name_is_the_players_own()
+    public void The_window_size_is_never_written_over_a_players_own_file_of_the_same_name()
     {
         string folder = Directory.CreateTempSubdirectory().FullName,
             list = Path.Combine(folder, "window.txt");

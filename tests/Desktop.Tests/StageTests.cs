@@ -89,7 +89,7 @@ public class StageTests(TestWindow window)
     [InlineData(Quality.Low)]
     [InlineData(Quality.Medium)]
     [InlineData(Quality.Full)]
-    public void What_stands_right_is_seen_right_and_the_first_row_is_the_upper(Quality quality) =>
+    public void A_drawn_picture_is_neither_mirrored_nor_upside_down(Quality quality) =>
         window.Run(
             (window, game) =>
             {
@@ -200,7 +200,7 @@ public class StageTests(TestWindow window)
 
     /// <summary>Regions change in the dark: pages would stand before a black window meanwhile.</summary>
     [Fact]
-    public void Behind_a_menu_the_last_world_is_seen_until_the_next_one_stands() =>
+    public void The_picture_behind_a_menu_stays_while_another_region_loads() =>
         window.Run(
             (window, _) =>
             {
@@ -241,7 +241,7 @@ public class StageTests(TestWindow window)
 
     /// <summary>Otherwise shields would shake around their runner on a fast screen.</summary>
     [Fact]
-    public void Between_two_ticks_sparks_are_where_their_bearer_is() =>
+    public void Sparks_move_with_their_runner_also_between_two_ticks() =>
         window.Run(
             (window, _) =>
             {
@@ -272,7 +272,7 @@ public class StageTests(TestWindow window)
         );
 
     [Fact]
-    public void The_soft_distance_of_the_best_quality_outlives_a_new_game()
+    public void The_blurred_distance_of_the_best_quality_still_works_after_the_game_began_anew()
     {
         // The time of the second game begins anew.
         foreach (int ticks in (int[])[60, 1])
@@ -293,7 +293,7 @@ public class StageTests(TestWindow window)
     [InlineData(Quality.Medium)]
     [InlineData(Quality.High)]
     [InlineData(Quality.Full)]
-    public void The_card_takes_every_program_that_is_readied_before_there_is_a_world(Quality quality) =>
+    public void Every_shader_that_is_prepared_before_the_first_region_compiles(Quality quality) =>
         window.Run(
             (window, game) =>
             {
@@ -305,7 +305,7 @@ public class StageTests(TestWindow window)
         );
 
     [Fact]
-    public void The_card_forgets_what_the_game_has_let_go() =>
+    public void The_graphics_card_frees_meshes_and_textures_that_the_game_has_dropped() =>
         window.Run(
             (window, game) =>
             {

@@ -59,7 +59,7 @@ public sealed class AnimationTests : IDisposable
     float Body => _arm.Parent!.LocalPosition.X;
 
     [Fact]
-    public void A_loop_goes_on_and_a_single_clip_holds_its_last_pose()
+    public void A_looping_animation_goes_on_and_a_single_one_holds_its_last_pose()
     {
         _player.Play("Run");
         Ticks(75);
@@ -74,7 +74,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_cross_fade_moves_smoothly_and_stops_the_old_clip()
+    public void A_cross_fade_between_two_animations_moves_smoothly_and_stops_the_old_one()
     {
         _player.Play("Run");
         Ticks(1);
@@ -88,7 +88,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_queued_fade_ends_with_the_old_clip_and_never_starts_behind_a_loop()
+    public void A_queued_animation_starts_as_the_current_one_ends_and_never_after_a_loop()
     {
         _player.Play("Run");
         _player.CrossFade("Jump", 0.1f);
@@ -109,7 +109,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Higher_layers_take_their_weight_first_and_only_on_their_bones()
+    public void Animations_on_a_higher_layer_take_their_weight_first_and_only_on_their_own_bones()
     {
         var wave = _player["Wave"]!;
         wave.Layer = 5;
@@ -132,7 +132,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Weights_of_one_layer_share_the_pose()
+    public void Animations_on_one_layer_share_the_pose_by_their_weights()
     {
         foreach (var (name, weight) in new[] { ("Run", 3f), ("Jump", 1f) })
         {
@@ -144,7 +144,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Events_come_once_for_each_pass_even_at_both_ends()
+    public void An_animation_event_comes_once_for_each_round_even_at_its_very_start_or_end()
     {
         var run = _player["Run"]!.Clip;
         run.Mark(0, "Start", 1);
@@ -161,7 +161,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void An_event_may_start_another_clip_and_a_fault_in_one_ends_nothing()
+    public void An_animation_event_may_start_another_animation_and_a_fault_in_one_stops_nothing()
     {
         _player["Jump"]!.Clip.Mark(0.2f, "Break");
         _player["Jump"]!.Clip.Mark(0.3f, "Play Run");
@@ -172,7 +172,7 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void Playing_makes_no_garbage()
+    public void Playing_animations_leaves_no_garbage()
     {
         _player.Play("Run");
         _player.Blend("Wave", 0.5f, 1);

@@ -8,7 +8,7 @@ public class CameraTests
     [InlineData(320 / 1400f)]
     [InlineData(9 / 16f)]
     [InlineData(16 / 9f)]
-    public void Who_stands_beside_the_path_is_seen_in_every_window(float aspect)
+    public void The_camera_shows_the_side_of_the_path_in_windows_of_every_shape(float aspect)
     {
         using var world = new World();
         var camera = SceneObject.Create("camera").Add<Camera>();

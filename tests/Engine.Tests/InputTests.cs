@@ -10,7 +10,7 @@ public class InputTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_flick_within_one_tick_is_seen_in_all_its_phases(bool isWatched)
+    public void A_touch_that_begins_and_ends_within_one_tick_is_reported_in_all_its_phases(bool isWatched)
     {
         _input.Touch(0, new(10, 20));
         if (isWatched)
@@ -40,7 +40,7 @@ public class InputTests
     }
 
     [Fact]
-    public void A_key_hit_within_one_tick_is_pressed_then_released()
+    public void A_key_pressed_and_released_within_one_tick_is_reported_as_pressed_first()
     {
         _input.Press(Key.Up);
         _input.Release(Key.Up);
@@ -51,7 +51,7 @@ public class InputTests
     }
 
     [Fact]
-    public void Losing_the_focus_cancels_touches_and_lets_keys_go()
+    public void A_window_that_loses_the_focus_cancels_touches_and_releases_keys()
     {
         _input.Press(Key.D);
         _input.Touch(0, default);
@@ -65,7 +65,7 @@ public class InputTests
     }
 
     [Fact]
-    public void Leaning_glides_to_full_steering_and_back()
+    public void A_key_for_leaning_steers_smoothly_to_the_side_and_back()
     {
         _input.Press(Key.A);
         float before = 0;

@@ -11,7 +11,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void Bursts_come_with_every_round_and_the_rate_is_kept()
+    public void A_particle_system_keeps_its_rate_and_repeats_its_bursts_each_round()
     {
         var system = SceneObject
             .Create("p")
@@ -35,7 +35,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void It_ends_pauses_and_clears_with_its_children()
+    public void A_particle_system_ends_pauses_and_clears_together_with_its_children()
     {
         var parent = SceneObject
             .Create("p")
@@ -81,7 +81,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void It_can_be_moved_on_while_the_game_stands_still()
+    public void A_particle_system_can_be_simulated_while_the_game_stands_still()
     {
         Time.Scale = 0;
         var system = SceneObject.Create("p").Add(new ParticleSystem { Rate = 10, Life = 5 });
@@ -92,7 +92,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void Flying_makes_no_garbage()
+    public void Flying_particles_leave_no_garbage()
     {
         SceneObject
             .Create("p")

@@ -37,7 +37,7 @@ public class SoundTests
     [InlineData(0.5f, 220)]
     [InlineData(1f, 440)]
     [InlineData(5.4f, 2376)]
-    public void Pitch_changes_the_tone(float pitch, int hertz)
+    public void The_pitch_of_a_sound_source_changes_its_tone(float pitch, int hertz)
     {
         Hear(0.1f);
         _source.Pitch = pitch;
@@ -46,7 +46,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Takes_of_a_sound_follow_each_other()
+    public void Several_recordings_of_one_sound_are_played_in_turn()
     {
         Hear(0.1f);
         var sound = Tone(440, 0.1f, 0.2f);
@@ -62,7 +62,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Loops_go_on_without_a_gap_from_their_loop_point()
+    public void A_looping_sound_goes_on_without_a_gap_from_its_loop_point()
     {
         Hear(0.1f);
         // Periods of 100 frames; the last frame and the loop point stand at the same place of one.
@@ -75,7 +75,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Many_loud_voices_stay_below_full_scale()
+    public void Many_loud_sounds_at_once_do_not_distort()
     {
         Hear(0.1f);
         for (int i = 0; i < 30; i++)
@@ -87,7 +87,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void The_next_main_sound_begins_in_full_while_the_last_one_fades()
+    public void A_sound_source_starts_its_next_clip_at_full_volume_while_the_last_one_fades()
     {
         _source.Clip = Tone(440, 5, 0.3f);
         _source.Play();
@@ -108,7 +108,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_leap_within_a_sound_keeps_the_beat()
+    public void Music_that_jumps_to_another_place_keeps_its_beat()
     {
         const int beat = 4410;
         _source.Clip = new()
@@ -145,7 +145,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_pause_holds_only_what_sounds_already()
+    public void A_paused_sound_source_can_still_start_new_sounds()
     {
         Hear(0.1f);
         _source.Clip = Tone(440, 3);
@@ -171,7 +171,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_hush_fades_all_and_brings_it_back()
+    public void Hushing_the_mixer_fades_all_sounds_out_and_in_again()
     {
         Hear(0.1f);
         _source.Clip = Tone(440, 3);
@@ -188,7 +188,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Sounds_end_by_the_games_clock_even_if_nobody_listens()
+    public void Sounds_end_in_time_without_a_sound_device()
     {
         for (int round = 0; round < 100; round++)
         {
@@ -215,7 +215,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_switched_off_object_is_silent_and_starts_anew()
+    public void A_switched_off_sound_source_is_silent_and_starts_anew_when_switched_on()
     {
         Hear(0.1f);
         (_source.Clip, _source.Loop, _source.PlayOnStart) = (Tone(441, 1), true, true);
@@ -229,7 +229,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Places_are_heard_by_distance_and_side()
+    public void A_sound_in_space_is_heard_by_its_distance_and_side()
     {
         SceneObject.Create("ear").Add<AudioListener>();
         (_source.Clip, _source.Loop, _source.SpatialBlend) = (Tone(441, 1), true, 1);

@@ -19,18 +19,18 @@ public class SpaceTests
     [InlineData(30, 200, 10)]
     [InlineData(350, 5, 300)]
     [InlineData(90, 40, 0)]
-    public void Angles_read_back(float pitch, float yaw, float roll) =>
+    public void A_rotation_gives_back_the_angles_that_it_was_made_from(float pitch, float yaw, float roll) =>
         Near(new(pitch, yaw, roll), Space.ToAngles(Space.FromAngles(pitch, yaw, roll)));
 
     [Fact]
-    public void Looking_points_forward_there()
+    public void A_rotation_that_looks_along_a_direction_points_forward_to_it()
     {
         foreach (var way in new Vector3[] { new(1, 2, 3), new(0, 0, -1), Vector3.UnitY, new(-4, 0.1f, 0) })
             Near(Vector3.Normalize(way), Vector3.Transform(Vector3.UnitZ, Space.Look(way)));
     }
 
     [Fact]
-    public void Moving_between_parents_keeps_the_place()
+    public void An_object_that_changes_its_parent_keeps_its_place_in_the_world()
     {
         _ = new World();
         var parent = SceneObject.Create("p");
@@ -61,7 +61,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void A_fast_sphere_does_not_pass_through()
+    public void A_fast_sphere_does_not_pass_through_a_thin_wall()
     {
         var world = new World();
         var wall = SceneObject.Create("wall").Add(new BoxCollider { Size = new(4, 4, 0.1f) });
@@ -89,7 +89,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void Walking_through_a_box_is_one_visit()
+    public void Walking_through_a_trigger_box_is_reported_as_one_visit()
     {
         var world = new World();
         SceneObject.Create("box").Add(new BoxCollider());
@@ -105,7 +105,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void Rays_see_what_was_moved_a_moment_ago()
+    public void Rays_hit_objects_that_were_moved_in_the_same_tick()
     {
         _ = new World();
         var box = SceneObject.Create("box").Add(new BoxCollider { Size = new(2, 2, 2) });

@@ -67,7 +67,7 @@ public class WorldTests
     readonly Diary _diary = SceneObject.Create("diary").Add<Diary>();
 
     [Fact]
-    public void Hooks_run_in_their_order()
+    public void Component_hooks_run_in_their_fixed_order()
     {
         var template = new SceneObject("thing");
         template.Add<Recorder>().Id = "a";
@@ -87,7 +87,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void An_inactive_branch_is_created_when_it_first_wakes()
+    public void Components_below_an_inactive_object_are_created_when_it_first_becomes_active()
     {
         var parent = SceneObject.Create("parent");
         parent.Active = false;
@@ -105,7 +105,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void Copies_share_assets_and_own_their_records()
+    public void A_copied_object_shares_its_templates_assets_and_has_records_of_its_own()
     {
         var template = new SceneObject("t") { LocalPosition = new(1, 2, 3) };
         var child = new SceneObject("c");
@@ -129,7 +129,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void A_thing_that_is_tinted_alone_leaves_the_others_as_they_were()
+    public void Tinting_one_object_leaves_others_with_the_same_material_as_they_were()
     {
         var shared = new Material { Name = "stone", Values = { ["a"] = 1 } };
         var renderer = SceneObject.Create("o").Add(new MeshRenderer { SharedMaterial = shared });
@@ -141,7 +141,7 @@ public class WorldTests
 
     /// <summary>Some bytes from a server could unpack to more than the memory holds.</summary>
     [Fact]
-    public void A_bundle_that_grows_beyond_reason_is_refused()
+    public void A_bundle_that_would_unpack_to_a_giant_size_is_refused()
     {
         using MemoryStream packed = new();
         using (System.IO.Compression.BrotliStream zip = new(packed, System.IO.Compression.CompressionLevel.Fastest, leaveOpen: true))
@@ -161,7 +161,7 @@ public class WorldTests
     [InlineData("values")]
     [InlineData("children after their parents")]
     [InlineData("parents after their children")]
-    public void A_bundle_of_things_within_things_without_end_is_refused(string order)
+    public void An_endlessly_nested_bundle_is_refused(string order)
     {
         const int levels = 100_000;
         using MemoryStream content = new();
@@ -202,7 +202,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void A_bundle_gives_back_what_was_put_in_and_refuses_damage()
+    public void A_bundle_returns_the_objects_that_were_packed_and_is_refused_when_damaged()
     {
         var template = new SceneObject("t") { LocalPosition = new(1, 2, 3), Layer = 5 };
         var child = new SceneObject("c");
@@ -240,7 +240,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void A_sound_that_several_bundles_bring_is_held_once()
+    public void A_sound_in_several_bundles_is_held_in_memory_once()
     {
         var owner = new SceneObject("place").Add<AudioSource>();
         owner.Clip = new() { Samples = new short[10_000] };
@@ -258,7 +258,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void Sounds_are_heard_from_their_file_even_after_another_took_its_place()
+    public void A_sound_read_from_a_file_stays_whole_after_the_file_was_replaced()
     {
         string folder = Directory.CreateTempSubdirectory().FullName,
             file = Path.Combine(folder, "sounds");
@@ -279,7 +279,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void Routines_run_at_once_and_end_with_their_object()
+    public void A_routine_runs_up_to_its_first_wait_at_once_and_ends_with_its_object()
     {
         var owner = SceneObject.Create("o").Add<Plain>();
         var seen = new List<string>();
@@ -319,7 +319,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void An_error_ends_only_its_own_hook()
+    public void An_error_in_one_delayed_call_does_not_stop_the_next()
     {
         var owner = SceneObject.Create("o").Add<Plain>();
         int calls = 0;
@@ -331,7 +331,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void Statics_belong_to_one_game()
+    public void Two_games_in_one_process_do_not_share_static_state()
     {
         var shared = new PerGame<Plain?>();
         shared.Value = SceneObject.Create("o").Add<Plain>();
@@ -345,7 +345,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void A_pool_takes_each_copy_back_once()
+    public void An_object_pool_takes_each_copy_back_once()
     {
         using var world = new World();
         var pool = new Pool(new("coin"));
@@ -356,7 +356,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void Whoever_clears_an_object_that_is_gone_already_does_not_wait_for_ever()
+    public void Destroying_the_children_of_a_destroyed_object_does_not_hang()
     {
         var shelf = SceneObject.Create("shelf");
         SceneObject.Create("book", shelf);
@@ -366,7 +366,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void A_pool_forgets_copies_that_ended_with_their_carrier()
+    public void An_object_pool_forgets_copies_that_were_destroyed_with_their_parent()
     {
         using var world = new World();
         var pool = new Pool(new("spark"), limit: 2);
@@ -383,7 +383,7 @@ public class WorldTests
 
     [Theory]
     [InlineData(0.25f), InlineData(0.5f), InlineData(0.75f), InlineData(1)]
-    public void What_starts_late_starts_at_its_beginning(float delay)
+    public void A_delayed_tween_starts_at_its_beginning(float delay)
     {
         using var world = new World();
         var shown = new List<float>();

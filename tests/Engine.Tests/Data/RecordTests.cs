@@ -125,7 +125,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void Every_kind_of_member_survives_text()
+    public void Every_kind_of_record_member_comes_back_from_json()
     {
         string text = Json.Write(Full().ToDict());
         var copy = new Purse();
@@ -146,7 +146,7 @@ public class RecordTests
     [InlineData("orange", "#FFA500")]
     [InlineData("RGBA(1, 0, 0, 1)", "#FF0000")]
     [InlineData("#12345", null)]
-    public void Colours_may_stand_as_web_pages_write_them(string text, string? written)
+    public void Colours_in_records_may_be_written_as_on_web_pages(string text, string? written)
     {
         Purse purse = new();
         purse.FromDict(new() { ["tint"] = text });
@@ -158,7 +158,7 @@ public class RecordTests
         Assert.Equal("""{"id":-1,"note":"new","metals":[]}""", Json.Write(new Purse().ToDict()));
 
     [Fact]
-    public void Missing_keys_clear_a_used_record()
+    public void Reading_an_empty_text_into_a_used_record_clears_it()
     {
         var purse = Full();
         purse.FromDict([]);
@@ -169,7 +169,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void Values_of_the_wrong_kind_cost_only_themselves()
+    public void A_value_of_the_wrong_kind_in_a_record_leaves_all_others_readable()
     {
         using World game = new();
         var purse = new Purse();
@@ -196,11 +196,11 @@ public class RecordTests
     }
 
     [Fact]
-    public void Two_members_cannot_take_one_key_by_mistake() =>
+    public void Two_members_of_a_record_with_the_same_key_are_an_error() =>
         Assert.Matches("First.* and .*Second", Assert.Throws<InvalidOperationException>(static () => new Twins().ToDict()).Message);
 
     [Fact]
-    public void Copies_merge_member_by_member()
+    public void Two_copies_of_a_record_are_merged_member_by_member()
     {
         var early = new DateTime(2024, 1, 1);
         var mine = new Purse

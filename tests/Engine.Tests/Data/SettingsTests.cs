@@ -7,7 +7,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, true);
 
     [Fact]
-    public void Values_last_from_game_to_game()
+    public void Saved_settings_are_there_at_the_next_start()
     {
         using (var first = new World { DataFolder = _folder })
         {
@@ -27,7 +27,7 @@ public sealed class SettingsTests : IDisposable
 
     /// <summary>A later version may come with other values.</summary>
     [Fact]
-    public void What_the_program_brings_counts_where_the_device_has_nothing_and_is_not_kept()
+    public void Settings_shipped_with_the_program_count_where_the_players_own_say_nothing_and_are_not_saved()
     {
         string brought = Path.Combine(_folder, "brought.json");
         using var world = new World { DataFolder = _folder };
@@ -44,7 +44,7 @@ public sealed class SettingsTests : IDisposable
 
     /// <summary>The file may hold keys, and be a link into a folder that other devices share.</summary>
     [Fact]
-    public void A_replaced_file_keeps_its_rights_and_its_place()
+    public void Saving_settings_keeps_the_access_rights_of_their_file_and_the_link_to_it()
     {
         string place = Path.Combine(_folder, "elsewhere.json"),
             settings = Path.Combine(_folder, "settings.json");
@@ -65,7 +65,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void What_does_not_open_or_is_far_too_large_is_not_written_over()
+    public void A_settings_file_that_cannot_be_read_is_not_written_over()
     {
         string path = Path.Combine(_folder, "settings.json");
         File.WriteAllText(path, """{"runs":3}""");
@@ -87,7 +87,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_is_kept_and_does_not_stop_the_game()
+    public void A_damaged_settings_file_is_kept_and_does_not_stop_the_game()
     {
         File.WriteAllText(Path.Combine(_folder, "settings.json"), "{\"runs\":3");
         using var world = new World { DataFolder = _folder };
@@ -99,7 +99,7 @@ public sealed class SettingsTests : IDisposable
 
     /// <summary>One of the values says who plays: without it, the player's progress would seem to be gone.</summary>
     [Fact]
-    public void After_a_slip_in_the_file_the_last_values_hold_at_every_later_start()
+    public void After_a_typing_error_in_the_settings_file_the_last_good_settings_hold()
     {
         using World first = new() { DataFolder = _folder };
         first.Settings.Set("user", 77);

@@ -42,7 +42,7 @@ public sealed class WebJobTests : IDisposable
     }
 
     [Fact]
-    public void A_request_carries_verb_headers_and_body()
+    public void A_web_request_carries_its_verb_headers_and_body()
     {
         _ = Answer(201, (request, body) => $"{request.HttpMethod} {request.RawUrl} {request.Headers["Key"]} {request.ContentType} {body}");
         int thread = Environment.CurrentManagedThreadId,
@@ -60,7 +60,7 @@ public sealed class WebJobTests : IDisposable
     }
 
     [Fact]
-    public void An_error_of_the_server_is_no_network_error_and_keeps_its_text()
+    public void A_web_servers_error_is_no_network_error_and_keeps_its_text()
     {
         _ = Answer(503, (_, _) => "later");
         var job = Finish(new(_url));
@@ -73,7 +73,7 @@ public sealed class WebJobTests : IDisposable
     [InlineData(9, 0.05f, 0)]
     [InlineData(0.01f, 0.3f, 0)]
     [InlineData(0.01f, 9, 0.3f)]
-    public void A_server_that_is_silent_or_drips_or_takes_too_long_is_given_up(float gap, float timeout, float longest)
+    public void A_web_request_gives_up_a_server_that_is_silent_or_far_too_slow(float gap, float timeout, float longest)
     {
         _ = Drip();
         var job = Finish(new(_url, timeout: timeout, longest: longest));
@@ -96,7 +96,7 @@ public sealed class WebJobTests : IDisposable
     [Theory]
     [InlineData(false, 200, "there")]
     [InlineData(true, 307, "")]
-    public void Only_plain_questions_follow_to_another_address(bool hasForm, int code, string text)
+    public void A_web_request_with_a_form_does_not_follow_a_redirection(bool hasForm, int code, string text)
     {
         _ = Redirect();
         var job = Finish(new(_url, hasForm ? HttpMethod.Post : HttpMethod.Get, hasForm ? WebJob.Json("secret") : null));
@@ -115,14 +115,14 @@ public sealed class WebJobTests : IDisposable
     [Theory]
     [InlineData("http://[", 9)]
     [InlineData("", 3)]
-    public void An_answer_comes_whatever_is_wrong(string address, long largest)
+    public void A_web_request_to_a_broken_address_or_with_a_giant_answer_ends_with_an_error(string address, long largest)
     {
         _ = Answer(200, (_, _) => "four");
         Assert.True(Finish(new(address == "" ? _url : address, largest: largest)).IsNetworkError);
     }
 
     [Fact]
-    public void A_released_job_never_answers()
+    public void A_disposed_web_request_never_answers()
     {
         string file = Path.GetTempFileName();
         new WebJob(file, done: _ => Assert.Fail("answered")).Dispose();
@@ -132,7 +132,7 @@ public sealed class WebJobTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_server_is_a_network_error()
+    public void A_web_request_to_a_missing_server_ends_with_a_network_error()
     {
         _server.Close();
         var job = Finish(new(_url));
@@ -141,7 +141,7 @@ public sealed class WebJobTests : IDisposable
 
     /// <summary>As a name does on a network with a broken IPv6.</summary>
     [Fact]
-    public async Task An_address_that_is_silent_does_not_hide_the_next_one()
+    public async Task A_web_request_tries_all_addresses_of_a_server_when_the_first_is_silent()
     {
         var dead = IPAddress.Parse("127.0.0.2");
         using TcpListener silent = new(dead, 0);
@@ -163,7 +163,7 @@ public sealed class WebJobTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_plays_the_server()
+    public void A_web_request_can_read_from_a_folder_in_place_of_a_server()
     {
         string folder = Directory.CreateTempSubdirectory().FullName,
             file = Path.Combine(folder, "a b.txt");

@@ -12,7 +12,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void Rectangles_follow_their_parent_at_once()
+    public void Widgets_follow_the_rectangle_of_their_parent_at_once()
     {
         using var world = new World();
         var canvas = Canvas.Create("canvas").Object;
@@ -36,7 +36,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void The_sheet_keeps_clear_of_margins_and_what_covers_the_game_does_not()
+    public void Pages_keep_clear_of_the_screens_margins_and_shades_cover_them()
     {
         using var world = new World();
         Screen.Current.Fit(720, 1280);
@@ -62,7 +62,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void Moving_the_object_moves_its_rectangle()
+    public void Moving_an_object_moves_the_rectangle_of_its_widget()
     {
         using var world = new World();
         var canvas = Canvas.Create("canvas").Object;
@@ -79,7 +79,7 @@ public class AreaTests
     }
 
     [Fact]
-    public void Offsets_and_size_are_two_ways_to_say_the_same()
+    public void A_widgets_offsets_and_its_size_describe_the_same_rectangle()
     {
         using var world = new World();
         var area = Make(Canvas.Create("canvas").Object, Frame.Fill()).Area!;

@@ -57,7 +57,7 @@ public class ControlTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_list_fades_only_where_it_goes_on(bool isSideways)
+    public void A_scroll_list_fades_only_at_the_edge_where_it_goes_on(bool isSideways)
     {
         var view = Node(_canvas, Frame.Sized(200));
         view.Add(new Mask());
@@ -95,7 +95,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_list_scrolls_between_its_ends_and_never_clicks_while_dragged()
+    public void A_scroll_list_stops_at_its_ends_and_clicks_nothing_while_dragged()
     {
         var list = List(10, out var rows);
         Assert.Equal(990, list.Content!.Size.Y, 0.01f);
@@ -127,7 +127,7 @@ public class ControlTests
     [InlineData(1, 0, 0, "0,-5 0,-35 0,-65")]
     [InlineData(0, 0, 0, "-50,-5 -10,-5 40,-5")]
     [InlineData(2, 30, 0, "-20,-5 20,-5 0,-35")]
-    public void Children_stand_in_rows(int columns, float cell, float left, string expected)
+    public void A_layout_places_its_children_in_rows(int columns, float cell, float left, string expected)
     {
         // Of three children, 30, 30 and 50 wide, a hidden one takes no place.
         var holder = Node(_canvas, Frame.At(Frame.Top, 0, 0, 300, 400));
@@ -152,7 +152,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Only_new_values_are_reported()
+    public void A_slider_reports_only_values_that_changed()
     {
         var heard = new List<float>();
         var way = Node(_canvas, Frame.Sized(200, 40));
@@ -177,7 +177,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_swipe_turns_one_page()
+    public void A_swipe_turns_a_pager_by_one_page()
     {
         var view = Node(_canvas, Frame.Sized(400, 300));
         view.Add(new Shade());
@@ -201,7 +201,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Typing_edits_the_text_at_the_caret()
+    public void Typing_edits_a_text_field_at_the_caret()
     {
         var box = Node(_canvas, Frame.Sized(400, 60));
         box.Add(new Shade());
@@ -245,7 +245,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void One_key_answers_a_page_with_one_button()
+    public void Enter_presses_the_only_button_of_a_question()
     {
         int answers = 0;
         var page = Node(Canvas.Create("page").Object, Frame.Sized(200, 80));
@@ -265,7 +265,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Who_leaves_a_page_by_its_first_key_marks_nothing_on_it()
+    public void A_first_key_that_closes_a_page_marks_no_button_on_it()
     {
         Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => { } });
         Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
@@ -280,7 +280,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void What_can_only_be_read_scrolls_by_arrows_from_the_button_below_it()
+    public void Arrow_keys_scroll_a_text_list_while_the_button_below_it_stays_marked()
     {
         var list = List(10, out var rows);
         foreach (var row in rows)
@@ -302,7 +302,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Keys_walk_through_a_page_and_press_what_they_have_marked()
+    public void Arrow_keys_mark_the_buttons_of_a_page_and_Enter_presses_the_marked_one()
     {
         List<string> pressed = [];
         Add("play", 0, -400, 300);
@@ -377,7 +377,7 @@ public class ControlTests
     [InlineData("level", Key.Down, "switch")]
     [InlineData("price", Key.Left, "offer")]
     [InlineData("price", Key.Down, "small")]
-    public void Arrows_go_to_what_the_eye_finds_there(string from, Key key, string to)
+    public void An_arrow_key_marks_the_nearest_button_in_its_direction(string from, Key key, string to)
     {
         foreach (
             var (name, x, y, width, height) in ((string, int, int, int, int)[])
@@ -407,7 +407,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void The_mark_hides_no_number_of_news()
+    public void The_mark_of_a_chosen_button_does_not_cover_its_number_of_news()
     {
         var buttons = new List<Button>();
         foreach (string count in (string[])["10", "4"])
@@ -437,7 +437,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_key_presses_only_what_its_player_sees_marked()
+    public void Enter_never_presses_a_button_that_was_sold_hidden_or_covered_meanwhile()
     {
         List<string> pressed = [];
         var sold = Add("drum", 200);
@@ -484,7 +484,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Who_comes_back_by_keys_finds_what_he_left_marked_even_when_it_arrives_late()
+    public void A_page_that_is_returned_to_by_keys_marks_the_same_button_as_before()
     {
         var page = Node(_canvas, Frame.Fill());
         Add(200, 300);
@@ -572,7 +572,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Arrows_show_all_of_a_text_before_they_leave_it_behind()
+    public void Arrow_keys_scroll_to_the_end_of_a_text_before_they_mark_the_next_button()
     {
         var text = List(10, out var rows);
         foreach (var row in rows)
@@ -610,7 +610,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Each_arrow_goes_one_row_on_until_the_list_ends()
+    public void Arrow_keys_go_through_a_list_row_by_row_before_they_leave_it()
     {
         List(6, out var rows);
         foreach (int y in (int[])[-175, 175])
@@ -649,7 +649,7 @@ public class ControlTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Whoever_has_taken_the_last_thing_of_a_list_begins_anew(int hurriedPresses)
+    public void Keys_mark_the_main_button_again_when_the_last_thing_of_a_list_was_taken(int hurriedPresses)
     {
         List(1, out var rows);
         var gift = rows[0].Object.Get<Button>()!;

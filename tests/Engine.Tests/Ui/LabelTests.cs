@@ -19,7 +19,13 @@ public class LabelTests
     [InlineData("跑得越远远,能量", 100, 1000, 80, 48)]
     [InlineData("one\n\ntwo", 500, 500, 30, 72)]
     [InlineData("", 500, 500, 0, 24)]
-    public void Text_breaks_where_readers_expect(string text, float width, float height, float printedWidth, float printedHeight)
+    public void Labels_break_Latin_and_Chinese_lines_where_readers_expect(
+        string text,
+        float width,
+        float height,
+        float printedWidth,
+        float printedHeight
+    )
     {
         using var world = new World();
         var label = Make(
@@ -43,7 +49,7 @@ public class LabelTests
     [InlineData("跑得越远能\n能", 100, 100)]
     [InlineData("跑得越远能量槽越快充满\n能量", 100, 60)]
     [InlineData("跑得越远能 1,2\n能量", 80, 60)]
-    public void A_paragraph_ends_with_more_than_a_single_letter_and_its_other_lines_stay_full(string text, float widest, float last)
+    public void A_label_never_leaves_a_single_Chinese_letter_on_the_last_line_of_a_paragraph(string text, float widest, float last)
     {
         using var world = new World();
         var label = Make(
@@ -65,7 +71,7 @@ public class LabelTests
     [InlineData("1,234,567,890", false)]
     [InlineData("跑得越远,能量槽越快充满。每日挑战已完成!", true)]
     [InlineData("unbreakablelongword", true)]
-    public void Text_never_leaves_its_box(string text, bool wraps)
+    public void The_text_of_a_label_shrinks_until_it_fits_its_box(string text, bool wraps)
     {
         using var world = new World();
         var label = Make(
@@ -83,7 +89,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void What_ends_a_line_is_not_drawn()
+    public void A_label_draws_no_letters_for_line_breaks()
     {
         using var world = new World();
         Screen.Current.Letters = new Boxes();
@@ -114,7 +120,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void A_running_number_makes_no_garbage()
+    public void A_label_with_a_running_number_leaves_no_garbage()
     {
         using var world = new World();
         var label = Make(300, 60, new() { Size = 40, EvenDigits = true });

@@ -28,7 +28,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Clicks_need_press_and_lift_on_the_same_button()
+    public void A_click_needs_press_and_release_on_the_same_button()
     {
         var canvas = Canvas.Create("canvas").Object;
         var button = Make(canvas, 0, 0);
@@ -48,7 +48,7 @@ public class PointerTests
 
     /// <summary>Many click twice where once is enough.</summary>
     [Fact]
-    public void A_double_click_does_not_reach_what_the_first_click_uncovered()
+    public void A_double_click_does_not_press_the_button_that_its_first_click_uncovered()
     {
         var canvas = Canvas.Create("canvas").Object;
         Make(canvas, 0, 0);
@@ -64,7 +64,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Two_fingers_click_one_thing_at_a_time()
+    public void Two_fingers_at_once_click_only_one_button()
     {
         var canvas = Canvas.Create("canvas").Object;
         Make(canvas, 0, 0);
@@ -79,7 +79,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void The_foremost_widget_takes_the_touch_from_the_game()
+    public void A_touch_on_a_widget_does_not_steer_the_game_behind_it()
     {
         var under = Canvas.Create("under", order: 1).Object;
         Make(under, 0, 0);
@@ -106,7 +106,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Listeners_may_change_or_fail_while_they_are_called()
+    public void An_error_in_one_click_listener_of_a_button_does_not_stop_the_others()
     {
         var button = Make(Canvas.Create("canvas").Object, 0, 0);
         button.Clicked = null;
@@ -125,7 +125,7 @@ public class PointerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_notice_stands_before_everything_until_its_button_is_pressed(bool byKey)
+    public void An_error_notice_covers_everything_until_its_button_is_pressed(bool byKey)
     {
         Make(Canvas.Create("canvas", order: 1000).Object, 0, 0);
         int answers = 0;
@@ -154,7 +154,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Buttons_return_to_their_own_size()
+    public void A_button_returns_to_its_own_size_after_a_click()
     {
         var button = Make(Canvas.Create("canvas").Object, 0, 0);
         button.Object.LocalScale = new(2);

@@ -8,7 +8,7 @@ public class ClassicRecordTests
     static ZP1_RecordManager Records => ZP1_RecordManager.Instance;
 
     [Fact]
-    public void Runs_earn_coins_that_buy_things_and_all_of_it_lasts()
+    public void Coins_and_purchases_of_the_classic_game_are_there_at_the_next_start()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -58,7 +58,7 @@ public class ClassicRecordTests
     [InlineData("""{"uid":"1","PlayerRecords":[{"coinCount":99,"storeItemLevel":[3]}]}""", 99)]
     [InlineData("""{"uid":"1","PlayerRecords":7}""", 0)]
     [InlineData("no records at all", 0)]
-    public void Only_sound_records_of_this_player_count(string text, int coins)
+    public void Classic_records_that_are_damaged_or_another_players_count_for_nothing(string text, int coins)
     {
         using var world = new World();
         GameProfile.SharedInstance.ProfileData.ZP1Data = text;
@@ -70,7 +70,7 @@ public class ClassicRecordTests
     }
 
     [Fact]
-    public void The_records_are_plain_text_for_others_and_scrambled_ones_are_still_read()
+    public void Classic_records_are_saved_as_plain_json_and_older_scrambled_ones_are_still_read()
     {
         string text;
         using (new World())
@@ -90,7 +90,7 @@ public class ClassicRecordTests
     }
 
     [Fact]
-    public void Records_that_another_device_brings_are_played_on_with()
+    public void Classic_records_from_another_devices_save_are_played_on_with()
     {
         using var world = new World();
         Assert.Equal(0, Records.Player.coinCount);
@@ -100,7 +100,7 @@ public class ClassicRecordTests
     }
 
     [Fact]
-    public void What_was_earned_for_good_on_another_device_comes_along_and_nothing_that_was_used_up()
+    public void Merging_classic_records_keeps_lasting_purchases_and_brings_no_used_up_goods_back()
     {
         string theirs;
         using (new World())
@@ -138,7 +138,7 @@ public class ClassicRecordTests
     }
 
     [Fact]
-    public void What_the_main_game_gains_during_the_classic_one_reaches_the_disk()
+    public void A_main_game_change_during_the_classic_game_is_saved()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -156,7 +156,7 @@ public class ClassicRecordTests
     }
 
     [Fact]
-    public void Volumes_are_the_same_in_both_games()
+    public void The_main_and_the_classic_game_share_their_volumes()
     {
         using var world = new World();
         // An earlier version kept a volume of its own for the classic game.
@@ -174,7 +174,7 @@ public class ClassicRecordTests
 
     /// <summary>The music must not break off hard.</summary>
     [Fact]
-    public void Music_fades_away_at_a_pause()
+    public void Music_of_the_classic_game_fades_away_at_a_pause()
     {
         using var world = new World();
         Resources.Put("Music/classicRun", new Sound { Samples = (short[])[.. Enumerable.Repeat((short)3277, Mixer.Rate * 2)] });

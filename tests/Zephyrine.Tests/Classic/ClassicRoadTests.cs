@@ -5,7 +5,7 @@ namespace Zephyrine.Tests;
 public class ClassicRoadTests
 {
     [Fact]
-    public void Whatever_may_follow_a_tile_opens_towards_it()
+    public void Each_classic_road_tile_that_may_follow_another_opens_towards_it()
     {
         foreach (var side in PathShapes.Sides)
             for (var before = PathType.kPathStraightVert; before < PathType.kPathMax; before++)
@@ -21,11 +21,16 @@ public class ClassicRoadTests
     [InlineData(0.5f, 0.5f, 1.5f, 1.5f, Containment), InlineData(1, 1, 3, 1, Intersection.Intersection), InlineData(3, 0, 3, 2, None)]
     [InlineData(-1, 1, 3, 1, Intersection.Intersection), InlineData(1, 1, 1, 1, Containment), InlineData(3, 1, 3, 1, None)]
     [InlineData(-1, 1, -1, 1, None), InlineData(2, 2, 2, 2, Tangent)]
-    public void Lines_and_points_lie_in_on_or_beside_a_square(float x1, float y1, float x2, float y2, Intersection expected) =>
-        Assert.Equal(expected, ZP1_Geometry.IntersectionOf((new Vector2(x1, y1), new Vector2(x2, y2)), _square));
+    public void The_classic_geometry_tells_whether_lines_and_points_lie_in_on_or_beside_a_square(
+        float x1,
+        float y1,
+        float x2,
+        float y2,
+        Intersection expected
+    ) => Assert.Equal(expected, ZP1_Geometry.IntersectionOf((new Vector2(x1, y1), new Vector2(x2, y2)), _square));
 
     [Fact]
-    public void Lines_meet_where_both_of_them_are()
+    public void The_classic_geometry_finds_where_two_lines_meet()
     {
         (Vector2, Vector2) rising = (new(0, 0), new(2, 2)),
             flat = (new(0, 0), new(1, 0));

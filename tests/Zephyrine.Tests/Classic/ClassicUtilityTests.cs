@@ -17,7 +17,8 @@ public sealed class ClassicUtilityTests : IDisposable
     [InlineData("1.2.3.4.5", "0.0.0.0")]
     [InlineData("1.x", "")]
     [InlineData("", "")]
-    public void A_version_has_four_numbers_or_none(string text, string read) => Assert.Equal(read, new Version(text).ToString());
+    public void A_version_in_classic_news_is_read_as_four_numbers_or_none(string text, string read) =>
+        Assert.Equal(read, new Version(text).ToString());
 
     [Theory]
     [InlineData("1.0:", "5.0", true)]
@@ -26,7 +27,7 @@ public sealed class ClassicUtilityTests : IDisposable
     [InlineData("1.9:1.10", "1.10", true)]
     [InlineData("", "7", true)]
     [InlineData("", "", false)]
-    public void A_missing_end_of_a_range_is_open(string range, string version, bool holds) =>
+    public void A_version_range_in_classic_news_without_an_end_is_open(string range, string version, bool holds) =>
         Assert.Equal(holds, new Range(range).IsInRange(new(version)));
 
     [Theory]
@@ -37,7 +38,13 @@ public sealed class ClassicUtilityTests : IDisposable
     [InlineData(DateEventType.Annually, "2026-03-15", "2026-10-20", "2030-04-10", true)]
     [InlineData(DateEventType.Annually, "2026-03-15", "2026-10-20", "2030-10-21", false)]
     [InlineData(DateEventType.Daily, "2026-03-15 22:00", "2026-03-15 02:00", "2026-03-15 23:00", false)]
-    public void A_window_is_measured_beside_each_of_its_ends(DateEventType type, string start, string end, string time, bool isOpen) =>
+    public void A_repeated_period_in_classic_news_counts_between_its_days_and_hours(
+        DateEventType type,
+        string start,
+        string end,
+        string time,
+        bool isOpen
+    ) =>
         Assert.Equal(
             isOpen,
             new ZP1_KorvexDateRequirements
@@ -49,7 +56,7 @@ public sealed class ClassicUtilityTests : IDisposable
         );
 
     [Fact]
-    public void Requirements_are_written_as_they_were_read()
+    public void Requirements_of_classic_news_are_written_as_they_were_read()
     {
         var said = (Dict)Json.Read("""{"AV":"2.0.0.0:","D":["phone"],"MMx":1}""")!;
         ZP1_KorvexSystemRequirements asked = new();
@@ -66,6 +73,6 @@ public sealed class ClassicUtilityTests : IDisposable
     [InlineData(48 * 3600, "2 days left")]
     [InlineData(90, "1m 30s")]
     [InlineData(-30, "-30s")]
-    public void Short_times_are_told_to_the_second(int seconds, string told) =>
+    public void The_classic_game_tells_times_below_two_days_to_the_second(int seconds, string told) =>
         Assert.Equal(told, ZP1_KorvexUtilities.KorvexDateTimeHelper.getCountDownString(TimeSpan.FromSeconds(seconds), "left"));
 }

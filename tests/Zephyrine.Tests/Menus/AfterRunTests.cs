@@ -21,7 +21,7 @@ public sealed class AfterRunTests
     [InlineData("WatchAd", 5, 5, 1, true, VideoResult.Succeeded)]
     [InlineData("WatchAd", 5, 5, 0, false, VideoResult.Dismissed)]
     [InlineData("WatchAd", 5, 5, 0, false, VideoResult.Failed)]
-    public void A_return_costs_its_price_once(
+    public void A_revival_costs_its_price_once(
         string button,
         int gems,
         int left,
@@ -54,7 +54,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(1)]
     [InlineData(9_999_999)]
-    public void Whoever_has_fallen_reads_no_record_below_his_score(int record)
+    public void The_offer_of_a_revival_shows_no_record_below_the_present_score(int record)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, record);
@@ -63,7 +63,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void A_return_rings_on_while_the_countdown_ends_all_else()
+    public void The_sound_of_a_revival_plays_on_during_the_countdown()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         kit.Listen(AudioManager.Effects.angelWings);
@@ -75,7 +75,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void Whoever_gives_up_is_counted_with_the_place_where_he_fell()
+    public void Declining_a_revival_is_reported_with_the_region_and_distance()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         List<Dict> told = [];
@@ -92,7 +92,7 @@ public sealed class AfterRunTests
 
     /// <summary>Nobody comes back to a run whose window was closed.</summary>
     [Fact]
-    public void Closing_the_window_after_a_fall_keeps_what_the_run_brought()
+    public void Closing_the_window_at_the_offer_of_a_revival_saves_the_run()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         Fall(kit, out _);
@@ -103,7 +103,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void A_new_feature_has_a_button_that_leads_to_it_and_holds_nobody_up()
+    public void A_newly_unlocked_feature_has_a_button_on_the_results_page()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled = true;
@@ -138,7 +138,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void Whose_time_is_up_is_not_helped_to_his_feet()
+    public void A_minor_whose_play_time_is_over_is_offered_no_revival()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         PlayTime.Instance.SetLimit(0, "1234");
@@ -147,7 +147,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void Whose_time_runs_out_over_the_offer_keeps_his_gems_and_what_his_run_brought()
+    public void Play_time_that_ends_at_the_offer_of_a_revival_costs_no_gems_and_no_results()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 5, "test");
@@ -162,7 +162,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whose_time_runs_out_under_the_store_or_a_dialog_finds_his_results_behind_it(bool isStore)
+    public void Results_follow_a_store_or_dialog_under_which_the_play_time_ended(bool isStore)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         Fall(kit, out var ui);
@@ -193,7 +193,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_runs_on_where_his_free_days_are_over(bool isSold)
+    public void A_region_whose_free_days_are_over_allows_no_further_run(bool isSold)
     {
         using RunKit kit = new();
         var now = DateTime.UtcNow;
@@ -217,7 +217,7 @@ public sealed class AfterRunTests
 
     /// <summary>The player may have to save for the region, and be of another rank by then.</summary>
     [Fact]
-    public void Whoever_may_not_run_on_finds_the_region_as_cheap_the_next_time()
+    public void The_discount_on_a_region_whose_free_runs_are_over_stays_until_it_is_bought()
     {
         using RunKit kit = new();
         var now = DateTime.UtcNow;
@@ -239,7 +239,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 4)]
-    public void Whoever_is_sent_to_the_map_and_chooses_nothing_goes_home(bool isSent, int region)
+    public void Leaving_the_map_without_a_choice_leads_from_a_closed_region_to_the_first_one(bool isSent, int region)
     {
         using RunKit kit = new();
         var now = DateTime.UtcNow;
@@ -266,7 +266,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_buys_the_region_to_go_on_is_sent_on_one_run(bool presses)
+    public void Buying_a_region_to_run_on_starts_exactly_one_run(bool presses)
     {
         using RunKit kit = new();
         var now = DateTime.UtcNow;
@@ -303,7 +303,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData("FE_RegionSelect", "FE_Title,FE_RegionSelect")]
     [InlineData("FE_Store", "FE_Title,FE_RegionSelect,FE_Store,FE_RegionSelect")]
-    public void Whoever_is_sent_to_the_map_for_another_video_comes_there(string from, string way)
+    public void The_question_about_another_video_for_a_region_leads_to_the_map(string from, string way)
     {
         using RunKit kit = new();
         kit.Travel(static _ => { });
@@ -330,7 +330,7 @@ public sealed class AfterRunTests
 
     /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     [Fact]
-    public void Enter_leads_through_all_news_into_the_next_run()
+    public void Enter_leads_from_the_results_through_all_dialogs_into_the_next_run()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         Press(Fall(kit, out var ui), "Skip");
@@ -354,7 +354,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_the_achievements_stay_where_the_leaderboard_is_switched_off(bool isOn)
+    public void A_switched_off_leaderboard_leaves_the_achievements_button_on_its_pages(bool isOn)
     {
         using var kit = new RunKit();
         FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, true);
@@ -376,7 +376,7 @@ public sealed class AfterRunTests
 
     /// <summary>A player without goals sees whom he would pass next, and stands below them himself.</summary>
     [Fact]
-    public void No_runner_is_cut_off_at_the_lower_end_of_a_pause()
+    public void The_list_of_rivals_in_the_pause_menu_shows_whole_rows()
     {
         using var kit = new RunKit();
         FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, true);
@@ -401,7 +401,7 @@ public sealed class AfterRunTests
 
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
     [Fact]
-    public void Taps_lead_through_the_panels_to_the_end()
+    public void Taps_on_the_results_page_lead_through_its_panels_to_the_last_one()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled = true;
@@ -441,7 +441,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Hurried_goals_show_how_far_they_have_come(bool taps)
+    public void Goal_bars_on_the_results_page_end_at_the_right_place_when_the_player_hurries_on(bool taps)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         var goals = GameProfile.GetActiveUserData().objectivesActive = [
@@ -475,7 +475,7 @@ public sealed class AfterRunTests
 
     /// <summary>Of three, the middle one is completed: what comes next takes its place, on the results as in the next pause.</summary>
     [Fact]
-    public void Goals_that_stay_open_stay_where_they_are()
+    public void Open_goals_keep_their_places_on_the_results_page_when_one_is_completed()
     {
         using RunKit kit = new(TrackKit.JumpOver(1));
         ObjectivesManager.Objectives.AddRange(Enumerable.Range(1, 4).Select(id => Goal(id, 1000)));
@@ -527,7 +527,7 @@ public sealed class AfterRunTests
 
     /// <summary>First come the coins of the run, and those of the chest when it has been opened.</summary>
     [Fact]
-    public void The_purse_grows_by_all_that_the_run_has_brought_and_never_falls()
+    public void The_purse_on_the_results_page_only_grows_up_to_all_coins_of_the_run()
     {
         using var kit = RunForChest();
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "test");
@@ -561,7 +561,7 @@ public sealed class AfterRunTests
 
     /// <summary>A player who runs again at once sees no celebration; the results of the next run only show where he stands.</summary>
     [Fact]
-    public void A_rank_that_was_never_celebrated_is_told_on_the_title()
+    public void A_new_rank_whose_celebration_was_skipped_is_announced_on_the_title_screen()
     {
         using RunKit kit = new(TrackKit.JumpOver(1));
         var player = GameProfile.GetActiveUserData();
@@ -616,7 +616,7 @@ public sealed class AfterRunTests
 
     /// <summary>The panel before it is still on its way out.</summary>
     [Fact]
-    public void A_chest_that_nobody_waited_for_does_not_come_after_the_next_run()
+    public void A_chest_on_a_results_page_that_was_left_does_not_open_after_the_next_run()
     {
         using var kit = RunForChest();
         Press(Fall(kit, out var ui), "Skip");
@@ -637,7 +637,7 @@ public sealed class AfterRunTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Hints_wait_until_the_player_is_back_at_the_results(bool isPage)
+    public void Hints_after_a_run_wait_until_the_player_is_back_at_the_results_page(bool isPage)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         var player = GameProfile.GetActiveUserData();
@@ -664,7 +664,7 @@ public sealed class AfterRunTests
 
     /// <summary>However quickly its player goes on, a chest is opened once.</summary>
     [Fact]
-    public void What_a_run_has_earned_is_shown_once()
+    public void The_chest_of_a_run_is_opened_once_however_quickly_the_player_goes_on()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         ChallengeManager.AddFriendChallenge(GameProfile.GetActiveUserData(), "Ana", 1, 5);
@@ -691,7 +691,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void A_video_that_lasts_beyond_midnight_still_skips_a_challenge()
+    public void A_video_that_ends_after_midnight_still_skips_its_daily_challenge()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         var now = DateTime.UtcNow;
@@ -738,7 +738,7 @@ public sealed class AfterRunTests
     [InlineData("yes", "Started Succeeded")]
     [InlineData("no yes", "Started Failed Started Succeeded")]
     [InlineData("no", "Started Failed")]
-    public void A_share_has_one_outcome(string answers, string told)
+    public void Each_attempt_to_share_a_score_is_reported_with_one_outcome(string answers, string told)
     {
         using World game = new();
         List<object?> actions = [];
@@ -773,7 +773,7 @@ public sealed class AfterRunTests
     }
 
     [Fact]
-    public void A_card_that_belongs_to_a_pause_does_not_wait_for_the_end_of_the_run()
+    public void A_sponsor_card_after_a_pause_comes_at_once_or_never()
     {
         using var kit = new RunKit().Start();
         SceneObject.Create("interface").Add<ZPUIManager>();

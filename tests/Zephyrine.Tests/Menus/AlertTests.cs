@@ -24,7 +24,7 @@ public sealed class AlertTests : IDisposable
     static void Configure(string text) => Assert.True(new PromoFile().ProcessPromo(text));
 
     [Fact]
-    public void The_most_urgent_comes_first_and_cooldowns_keep_the_others_back()
+    public void The_most_urgent_message_comes_first_and_others_wait_for_their_cooldown()
     {
         Configure("""30;PromoConfig;{"AC":{"Global":{"T":"Time","L":60},"High":{"T":"Time","L":90}}}""");
         List<int> shown = [];
@@ -72,7 +72,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_keeps_no_message_back_for_long()
+    public void A_clock_that_was_ahead_does_not_keep_messages_back_for_long()
     {
         Configure("""30;PromoConfig;{"AC":{"Global":{"T":"Time","L":60}}}""");
         Alerts.AddAlert(new Note { ID = 1 });
@@ -88,7 +88,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void News_are_told_once_pay_once_and_wait_in_the_save()
+    public void Configured_news_are_shown_once_pay_once_and_wait_in_the_save()
     {
         const string news = """1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""";
         Configure(news);
@@ -111,7 +111,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>Content may be on its way for minutes, and the save is written before it takes over the messages.</summary>
     [Fact]
-    public void News_reach_whoever_left_during_the_start()
+    public void News_that_wait_in_the_save_survive_a_start_that_was_broken_off()
     {
         const string news = """1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""";
         Configure(news);
@@ -128,7 +128,7 @@ public sealed class AlertTests : IDisposable
     [Theory]
     [InlineData("""LR":{"L":[{"La":"zh"}]}""", """LR":{"L":[{"La":"en"}]}""")]
     [InlineData("""TV":"1.100","TT":3""", """TV":"1.101","TT":4""")]
-    public void News_with_a_line_for_each_kind_of_player_reach_each_by_his_own(string mine, string others)
+    public void Of_several_configuration_lines_for_one_message_the_one_for_this_player_is_shown(string mine, string others)
     {
         const string news = """1500;PROMO2;{"ID":1500,"E":true,"LD":"B","AT":"C","SD":""";
         string line = $"{news}\"Mine\",\"{mine} }}",
@@ -145,7 +145,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>A new configuration comes between two runs.</summary>
     [Fact]
-    public void News_that_are_taken_back_leave_the_board()
+    public void News_that_the_configuration_takes_back_leave_the_notice_board()
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""");
         Configure("""1500;PROMO2;{"ID":1500,"E":false,"SD":"A","LD":"B","AT":"C","CR":100}""");
@@ -154,7 +154,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>The save of another device may be joined while the player reads.</summary>
     [Fact]
-    public void News_that_are_being_read_do_not_come_twice()
+    public void News_that_are_open_while_saves_are_merged_do_not_come_twice()
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C"}""");
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
@@ -167,7 +167,7 @@ public sealed class AlertTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void News_that_were_not_answered_come_again_after_the_next_start(bool isAnswered, int waiting)
+    public void News_that_were_not_answered_come_again_at_the_next_start(bool isAnswered, int waiting)
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""");
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
@@ -191,7 +191,7 @@ public sealed class AlertTests : IDisposable
     [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","ITD":{"CharacterId":13}}""", true)]
     [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","RL":[{"T":"Character","V":12}]}""", false)]
     [InlineData("""{"E":true,"CA":true,"ACT":"HideIfPurchased","RL":[{"T":"Character","V":12},{"T":"Coins","V":5}]}""", true)]
-    public void News_find_those_they_are_for(string form, bool isShown)
+    public void News_are_shown_only_to_players_who_meet_their_conditions(string form, bool isShown)
     {
         GameProfile.GetActiveUserData().Characters.Add(new() { CharacterId = 12 });
         Alert_ZPCrossPromo promo = new();
@@ -202,7 +202,7 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>A player who changes his character for a day still reads what is meant for the other one.</summary>
     [Fact]
-    public void News_for_another_runner_wait_in_the_save()
+    public void News_for_owners_of_another_character_wait_in_the_save()
     {
         var player = GameProfile.GetActiveUserData();
         player.activePlayerCharacter = 12;
@@ -223,7 +223,7 @@ public sealed class AlertTests : IDisposable
     [InlineData("""{"RegionId":8}""", false)]
     [InlineData("""{"CT":"Region","CPT":"E","IDS":[7]}""", true)]
     [InlineData("""{"CT":"Region","CPT":"NE","IDS":[0]}""", true)]
-    public void News_for_a_region_find_who_has_it(string condition, bool isTold)
+    public void News_for_owners_of_a_region_reach_them_at_each_start(string condition, bool isTold)
     {
         var player = GameProfile.GetActiveUserData();
         RegionManager saved = new();
@@ -241,7 +241,7 @@ public sealed class AlertTests : IDisposable
     [InlineData(",\"UE\":false", "", false)]
     [InlineData(",\"UE\":true", "", true)]
     [InlineData(",\"UE\":false", ",\"CR\":50", true)]
-    public void Nobody_is_called_to_a_region_that_the_map_does_not_show(string terms, string gift, bool isTold)
+    public void News_about_a_region_that_the_map_does_not_show_are_left_out(string terms, string gift, bool isTold)
     {
         Configure(
             (terms == "" ? "" : $$"""1;RegDisplayInfo;{"ID":7{{terms}}}""" + "\n")
@@ -251,7 +251,7 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void A_link_tells_what_it_asks_for()
+    public void A_link_in_the_news_is_filled_with_the_player_data_that_it_names()
     {
         ArtifactStore.Artifacts.AddRange([
             new()

@@ -42,7 +42,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void However_much_a_dialog_has_to_say_its_button_stays_within_reach()
+    public void The_button_of_a_long_dialog_stays_on_the_screen()
     {
         GainDialog.Tell([.. Enumerable.Range(1, 20).Select(static count => new RewardData { Type = RewardType.Coins, Value = count })]);
         Tick(60);
@@ -54,7 +54,7 @@ public sealed class DialogOrderTests : IDisposable
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1600, 900)]
-    public void All_that_a_good_run_has_earned_is_seen_at_once(int width, int height)
+    public void All_rewards_of_a_good_run_fit_on_one_page(int width, int height)
     {
         Screen.Current.Fit(width, height);
         RewardData.Reason[] reasons =
@@ -96,7 +96,7 @@ public sealed class DialogOrderTests : IDisposable
     [InlineData(2, "You already own")]
     [InlineData(4, "You already own")]
     [InlineData(3, "原来那份没有了")]
-    public void A_gift_that_cannot_be_given_says_why_it_is_money(int pet, string why)
+    public void A_gift_that_was_replaced_by_coins_says_why(int pet, string why)
     {
         ConfigData
             .Latest<DuplicateItemsRewardConfigData>()
@@ -116,7 +116,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>The message promises the pet to everybody.</summary>
     [Fact]
-    public void What_a_message_brings_in_place_of_a_thing_that_the_player_had_says_so()
+    public void The_replacement_of_a_gift_in_the_news_that_the_player_had_says_why()
     {
         GameProfile.GetActiveUserData().CharacterPets.Add(new() { PetId = 2 });
         Configure(
@@ -134,7 +134,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void A_message_leads_on_only_when_its_gifts_are_seen()
+    public void News_open_their_page_only_after_their_gifts_were_shown()
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","SN":"FE_Store","RL":[{"T":"Coins","V":70}]}""");
         Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).OnPositiveButton();
@@ -148,7 +148,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>What the title offers after the last message stays there.</summary>
     [Fact]
-    public void Whoever_follows_a_message_is_there_before_anything_else_comes()
+    public void The_page_that_news_lead_to_is_open_before_the_next_dialog_comes()
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","SN":"FE_Store"}""");
         Menu? page = null;
@@ -162,7 +162,7 @@ public sealed class DialogOrderTests : IDisposable
     [Theory]
     [InlineData(Key.Escape)]
     [InlineData(Key.Enter)]
-    public void Whoever_closes_news_by_a_key_has_their_gift(Key key)
+    public void News_closed_by_a_key_still_give_their_gift(Key key)
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","DT":"D","CR":70}""");
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
@@ -177,7 +177,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void One_critical_message_waits_for_the_gifts_of_the_other()
+    public void A_second_urgent_message_waits_until_the_gifts_of_the_first_were_shown()
     {
         for (int id = 1; id <= 2; id++)
             Configure(
@@ -202,7 +202,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>The gift may hold the same, and then tells of a thing that the player has already.</summary>
     [Fact]
-    public void Whoever_pays_for_the_first_time_sees_what_he_bought_before_the_gift()
+    public void The_first_purchase_shows_its_goods_before_the_extra_gift()
     {
         PromoReaders.Finish();
         Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine2_SuperAward"));
@@ -215,7 +215,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>The new potion has a page of its own, which covers the multiplier.</summary>
     [Fact]
-    public void A_multiplier_counts_to_its_end_before_something_new_is_presented()
+    public void A_won_score_multiplier_is_counted_up_before_the_next_reward_is_shown()
     {
         UGUIRewardDialogWidget.Open(
             "run",
@@ -227,7 +227,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void A_new_runner_cheers_with_her_own_voice_when_she_is_presented()
+    public void A_newly_won_character_cheers_with_her_own_voice()
     {
         using var kit = new RunKit();
         var audio = kit.Listen(AudioManager.Effects.woohooFemale);
@@ -243,7 +243,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>A first run often reaches two tiers of a challenge, and potions come from several sides.</summary>
     [Fact]
-    public void What_comes_in_several_parts_is_presented_as_a_whole()
+    public void Rewards_of_the_same_kind_are_shown_as_one_sum()
     {
         static RewardData Tier(int coins) =>
             new()
@@ -271,7 +271,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>The challenge's goals may have been lowered since the last run: several tiers are then paid at its end.</summary>
     [Fact]
-    public void The_end_of_a_challenge_is_told_by_the_highest_tier()
+    public void Several_tiers_paid_at_the_end_of_a_challenge_are_shown_as_the_highest_one()
     {
         static RewardData Tier(int coins, string praise) =>
             new()
@@ -289,7 +289,7 @@ public sealed class DialogOrderTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_news_are_told_when_the_chests_of_the_day_and_a_new_rank_are_seen(bool hasChest)
+    public void On_the_title_screen_news_come_after_the_daily_chest_and_a_new_rank(bool hasChest)
     {
         if (hasChest)
             RewardDataManager.AwardAndShow("yesterday", [new() { Value = 70 }], "test");
@@ -316,7 +316,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>Whether or not the player has looked at the results to their end.</summary>
     [Fact]
-    public void Each_run_may_be_followed_by_one_message_on_the_title()
+    public void After_each_run_the_title_screen_shows_at_most_one_message()
     {
         for (int id = 1; id <= 2; id++)
             Alerts.AddAlert(
@@ -342,7 +342,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void What_has_to_be_read_now_pushes_aside_what_only_tells_something()
+    public void An_urgent_message_replaces_messages_but_keeps_open_questions()
     {
         List<string> answers = [];
         _system.Tell("open", "");
@@ -363,7 +363,7 @@ public sealed class DialogOrderTests : IDisposable
     [Theory]
     [InlineData(false, "yes")]
     [InlineData(true, "")]
-    public void A_question_stays_open_until_it_is_answered(bool isOfRun, string answers)
+    public void A_question_closed_by_something_else_comes_back_until_it_is_answered(bool isOfRun, string answers)
     {
         string answered = "";
         _system.Ask("question", "", "no", "yes", () => answered += "yes", isOfRun: isOfRun);
@@ -380,7 +380,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_many_times_for_one_reason_is_said_once_until_it_is_read()
+    public void An_error_that_repeats_is_shown_once_until_it_is_read()
     {
         for (int read = 0; read < 2; read++)
         {
@@ -404,7 +404,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_taken_behind_a_menu_shows_the_world_sharp()
+    public void A_screenshot_taken_behind_a_menu_is_not_blurred()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         SceneObject.Create("interface").Add<ZPUIManager>();
@@ -423,7 +423,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_escapes_an_update_that_he_needs()
+    public void No_dialog_or_key_closes_the_message_about_a_forced_update()
     {
         Alerts.AddAlert(
             new()
@@ -451,7 +451,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>The configuration is read before the save, whose copy of the message is older.</summary>
     [Fact]
-    public void A_message_that_still_waits_has_its_newest_text()
+    public void News_waiting_in_the_save_are_shown_with_their_newest_text()
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"old","LD":"B","AT":"C"}""");
         GameProfileData saved = new();
@@ -466,7 +466,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void A_run_waits_for_the_chest_that_was_quicker()
+    public void A_run_begins_only_when_an_open_chest_was_emptied()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -484,7 +484,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_comes_too_late_waits_for_the_end_of_the_run()
+    public void A_dialog_that_comes_as_a_run_begins_waits_for_the_end_of_the_run()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -527,7 +527,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>The way to a region may fail, and the menus close by themselves as soon as another one stands.</summary>
     [Fact]
-    public void What_is_said_while_a_run_begins_by_itself_is_read_after_it()
+    public void Messages_open_when_a_run_begins_by_itself_come_again_after_it()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -552,7 +552,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void The_page_of_a_pause_is_heard_also_by_whoever_opens_and_closes_it_with_the_way_back()
+    public void The_pause_menu_makes_its_sounds_also_when_Escape_opens_and_closes_it()
     {
         using var kit = new RunKit();
         var audio = kit.Listen(AudioManager.Effects.cardSlide);
@@ -570,7 +570,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Theory, InlineData(Key.P), InlineData(Key.Start)]
-    public void The_key_that_holds_a_run_lets_it_go_on_and_means_nothing_elsewhere(Key key)
+    public void The_pause_key_pauses_a_run_and_lets_it_go_on_and_does_nothing_in_menus(Key key)
     {
         using var kit = new RunKit();
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -595,7 +595,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_comes_over_a_run_whose_menu_is_about_to_close()
+    public void No_message_opens_over_a_run_while_its_menu_closes()
     {
         _ui.IsOtherRun = static () => true;
         _system.PushMenu("FE_Settings");
@@ -607,7 +607,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void A_video_that_may_have_been_broken_off_stays_on_the_board()
+    public void An_offer_of_a_video_stays_on_the_notice_board_after_a_click()
     {
         foreach (string title in (string[])["news", "video"])
             Alerts.AddAlert(
@@ -644,7 +644,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void The_notice_board_stays_open_while_it_tells_of_a_cheaper_region()
+    public void The_notice_board_stays_open_as_long_as_it_shows_a_discounted_region()
     {
         OfferRegion();
         Alerts.AddAlert(
@@ -672,7 +672,7 @@ public sealed class DialogOrderTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_has_seen_a_cheaper_region_can_still_have_it_later(bool onMap)
+    public void A_region_discount_seen_on_the_notice_board_can_still_be_used_later(bool onMap)
     {
         OfferRegion();
         SceneObject.Create("track").Add<TrackSystem>();
@@ -721,7 +721,7 @@ public sealed class DialogOrderTests : IDisposable
         );
 
     [Fact]
-    public void The_notice_board_takes_down_what_is_over_while_it_is_read()
+    public void The_open_notice_board_removes_notices_that_are_over()
     {
         bool isDue = true;
         Alerts.AddAlert(new Reminder(1, "today", static () => "", "", () => isDue, static () => { }));
@@ -734,7 +734,7 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_ends_under_the_players_finger_keeps_its_place_until_he_leaves()
+    public void A_promoted_product_whose_offer_ends_stays_on_the_open_page_as_ended()
     {
         DateTime now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -759,7 +759,7 @@ public sealed class DialogOrderTests : IDisposable
     [Theory]
     [InlineData(4, "region")]
     [InlineData(99, "home")]
-    public void News_of_a_region_lead_to_its_place_on_the_map_if_it_has_one(int id, string shown)
+    public void News_about_a_region_open_the_map_at_that_region(int id, string shown)
     {
         SceneObject.Create("track").Add<TrackSystem>();
         var regions = ZPWorldInfo.RegionMgr;
@@ -774,7 +774,7 @@ public sealed class DialogOrderTests : IDisposable
     [InlineData(4, "Tea")]
     [InlineData(99, "Silk")]
     [InlineData(null, "Silk")]
-    public void News_of_finds_lead_to_their_page_or_to_the_first_one(int? id, string shown)
+    public void News_about_finds_open_their_page_of_the_collection(int? id, string shown)
     {
         CollectablesManager.Categories.AddRange([
             new()
@@ -803,7 +803,7 @@ public sealed class DialogOrderTests : IDisposable
 
     /// <summary>A player who lacks gems may stand in the store already, and gems lie below the coins.</summary>
     [Fact]
-    public void Whoever_lacks_gems_is_led_to_gems()
+    public void A_player_who_lacks_gems_is_led_to_the_gems_in_the_store()
     {
         ZPKorvexStoreManager.Instance.TakeProgress(GameProfile.SharedInstance.ProfileData);
         var packs = Enumerable
@@ -832,7 +832,12 @@ public sealed class DialogOrderTests : IDisposable
     [InlineData("FE_Store", "StoreTabType", 5, typeof(UGUIRegionSelectionScreen))]
     [InlineData("UGUIPowerScreen", "InventoryType", 0, typeof(AbilityPage))]
     [InlineData("UGUIPowerScreen", "InventoryType", "Powerups", typeof(PowerPage))]
-    public void News_lead_to_what_they_tell_of_wherever_the_player_left_the_store(string name, string key, object? value, Type page)
+    public void News_open_the_store_page_that_they_name_wherever_the_player_left_the_store(
+        string name,
+        string key,
+        object? value,
+        Type page
+    )
     {
         SceneObject.Create("track").Add<TrackSystem>();
         var potions = ConfigData.Latest<PotionsConfigData>();
@@ -859,7 +864,7 @@ public sealed class DialogOrderTests : IDisposable
     [InlineData("FE_GraphicsSettings", typeof(UGUIGraphicsSettingsScreen))]
     [InlineData("FE_FacebookLogin", typeof(UGUISettingsScreen))]
     [InlineData("FE_RunnerSelect", typeof(UGUICharacterScreen))]
-    public void Every_name_leads_somewhere(string name, Type screen)
+    public void Every_menu_name_in_a_configuration_opens_a_page(string name, Type screen)
     {
         MenuWays.Open(name, []);
         Tick();

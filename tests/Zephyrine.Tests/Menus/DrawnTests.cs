@@ -4,7 +4,7 @@ public sealed class DrawnTests
 {
     /// <summary>Nobody loses the button under his finger because a page looked whether anything is new.</summary>
     [Fact]
-    public void A_part_is_drawn_anew_only_when_it_tells_something_else()
+    public void A_part_of_a_page_is_redrawn_only_when_its_values_have_changed()
     {
         using World world = new();
         (int Stars, string[] Days) told = (1, ["a"]);
@@ -31,7 +31,7 @@ public sealed class DrawnTests
     }
 
     [Fact]
-    public void A_part_that_shows_two_kinds_of_things_by_turns_forgets_the_other_one()
+    public void A_part_of_a_page_that_shows_lists_and_letters_in_turn_redraws_each_time()
     {
         using World world = new();
         var part = Canvas.Create("page").Object;

@@ -53,7 +53,7 @@ public sealed class HudThemeTests : BundleKit
     [InlineData(2, 3, 3)]
     [InlineData(-1, 77, 0)]
     [InlineData(77, -1, 0)]
-    public void A_theme_for_all_regions_goes_before_one_for_this_and_an_unknown_one_gives_way_to_the_default(
+    public void The_theme_of_the_run_display_is_chosen_for_all_regions_then_for_this_one_and_else_by_default(
         int ofRegion,
         int ofAll,
         int expected
@@ -68,7 +68,7 @@ public sealed class HudThemeTests : BundleKit
     }
 
     [Fact]
-    public void The_last_wish_counts_although_the_one_before_is_still_on_its_way()
+    public void The_theme_of_the_run_display_that_was_asked_for_last_wins()
     {
         Assert.Equal("2: look 2", Await(1, () =>
             {
@@ -81,7 +81,7 @@ public sealed class HudThemeTests : BundleKit
     }
 
     [Fact]
-    public void A_bundle_without_a_theme_fails_each_time()
+    public void A_bundle_without_a_theme_for_the_run_display_fails_each_time()
     {
         Offer(3, isTheme: false);
         Assert.Equal("3 failed", Await(1, () => HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(3, true)));

@@ -53,7 +53,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void TheStackChangesWhenTheTickEnds()
+    public void Menus_open_and_close_at_the_end_of_a_tick()
     {
         _system.PushMenu("A");
         _system.PushMenu("B");
@@ -83,7 +83,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void ASetTakesItsMenusAlongWhenItCloses()
+    public void Closing_a_set_of_menus_closes_all_menus_in_it()
     {
         _system.OpenMenu(UIMenuSet.FrontEnd, "A");
         Tick();
@@ -105,7 +105,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void DialogsComeOneAfterTheOther()
+    public void Dialogs_open_one_after_the_other()
     {
         List<string> answers = [];
         _system.ShowDialog(Ask("1"));
@@ -149,7 +149,7 @@ public sealed class MenuTests : IDisposable
     [InlineData(500, "500", 10)]
     [InlineData(3, "3", 3)]
     [InlineData(-40, "60", 10)]
-    public void CoinsFlyAndTheTrueBalanceStandsInTheEnd(int change, string balance, int flying)
+    public void A_purse_counts_flying_coins_up_to_the_true_balance(int change, string balance, int flying)
     {
         var player = GameProfile.GetActiveUserData();
         if (change < 0)
@@ -189,7 +189,7 @@ public sealed class MenuTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APurseInADialogIsRightAtOnce(bool isCovered)
+    public void A_purse_in_a_dialog_shows_the_true_balance_at_once(bool isCovered)
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 100, "test");
@@ -211,7 +211,7 @@ public sealed class MenuTests : IDisposable
     [InlineData(0, 0)]
     [InlineData(25, 0)]
     [InlineData(0, 20)]
-    public void APurseBehindADialogTellsWhatIsLeft(int found, int paidNext)
+    public void A_purse_behind_a_dialog_shows_what_is_left_after_paying(int found, int paidNext)
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 100, "test");
@@ -235,7 +235,7 @@ public sealed class MenuTests : IDisposable
 
     /// <summary>Gems that were bought for coins fly first, and a player who buys on meanwhile has to know what he has left.</summary>
     [Fact]
-    public void APurseTellsWhatIsLeftWhileTheOtherOneFills()
+    public void The_coin_purse_shows_what_is_left_while_gems_fly_to_theirs()
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 100, "test");
@@ -261,7 +261,7 @@ public sealed class MenuTests : IDisposable
     [InlineData("question", "LeftButton")]
     [InlineData("board", "Close")]
     [InlineData("deals", "Close")]
-    public void EnterIsForWhatIsMarked(string dialog, string marked)
+    public void Enter_presses_the_marked_button_of_each_dialog(string dialog, string marked)
     {
         Input.Current.Press(Key.Enter);
         Tick();
@@ -283,7 +283,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void ACountdownEndsOnce()
+    public void A_countdown_label_reports_its_end_once()
     {
         var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -310,7 +310,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void OnlyItsOwnerEndsABlockOfTouches()
+    public void A_block_of_all_touches_is_ended_only_by_its_owner()
     {
         Block(true, "store");
         Block(true, "consent");
@@ -323,7 +323,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void KeysBelongToTheForemost()
+    public void Keys_reach_only_the_foremost_menu_or_dialog()
     {
         _ui.Menus["A"] = (UIMenuSet.FrontEnd, typeof(Listener));
         _system.PushMenu("A");
@@ -357,7 +357,7 @@ public sealed class MenuTests : IDisposable
 
     /// <summary>The player is seen, too, in any place and on any page.</summary>
     [Fact]
-    public void Of_a_leaderboard_only_whole_rows_are_seen()
+    public void The_leaderboard_shows_only_whole_rows_and_always_the_players()
     {
         foreach (float height in (float[])[700, 839, 900])
             for (int own = 1; own <= 12; own++)
@@ -388,7 +388,7 @@ public sealed class MenuTests : IDisposable
 
     /// <summary>He looks at other pages in between, which are all made anew when they come into view.</summary>
     [Fact]
-    public void A_tester_finds_a_switch_as_he_left_it()
+    public void A_switch_in_the_developers_menu_stays_as_it_was_left()
     {
         SceneObject.Create("track").Add<TrackSystem>();
         var page = Canvas.Create("page").Object;

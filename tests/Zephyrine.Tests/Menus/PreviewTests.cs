@@ -10,7 +10,7 @@ public sealed class PreviewTests : IDisposable
     [Theory]
     [InlineData(0.1f, 0, 0)]
     [InlineData(40, 3, -7)]
-    public void ModelsOfEverySizeFillTheirPlace(float size, float right, float up)
+    public void A_model_of_any_size_is_shown_whole_and_centred_on_its_page(float size, float right, float up)
     {
         var model = new SceneObject("model");
         var mesh = new Mesh { Positions = [new(right, up, 0), new(right + size, up + size / 2, 0), new(right, up, size / 4)] };
@@ -34,7 +34,7 @@ public sealed class PreviewTests : IDisposable
 
     /// <summary>The flick ends before the finger is lifted, as all do.</summary>
     [Fact]
-    public void AModelTurnsOnAfterAFlickUntilItIsTouched()
+    public void A_flicked_model_turns_on_until_it_is_touched()
     {
         var view = Kit.Model(Canvas.Create("canvas").Object, Frame.Fill(), new SceneObject("model"));
         _world.Tick();
@@ -65,7 +65,7 @@ public sealed class PreviewTests : IDisposable
     }
 
     [Fact]
-    public void ATrayClosesWhenAnythingElseIsTouched()
+    public void An_expanded_tray_of_buttons_closes_when_anything_else_is_touched()
     {
         string[] plates = ["Button_Wood", "Button_Green", "Card_Wood", "Plate_Wood"];
         Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [.. plates.Select(name => new Sprite { Name = name, Left = 1 })] });
@@ -87,7 +87,7 @@ public sealed class PreviewTests : IDisposable
     }
 
     [Fact]
-    public void ATrayStillTellsOfItsNewsAfterAnotherPage()
+    public void A_tray_of_buttons_still_shows_its_news_after_another_page()
     {
         var page = Canvas.Create("canvas").Object;
         ExpandableButton
@@ -109,7 +109,7 @@ public sealed class PreviewTests : IDisposable
     [InlineData(RunnerFTUEStep.Potrait, -120, -60, false)]
     [InlineData(RunnerFTUEStep.Unlock, -60, -120, false)]
     [InlineData(RunnerFTUEStep.Unlock, 0, 0, true)]
-    public void APageExplainsASwipeOrAPressUntilItIsDone(RunnerFTUEStep step, float first, float last, bool isDone)
+    public void A_page_explains_a_swipe_or_press_until_the_player_has_done_it(RunnerFTUEStep step, float first, float last, bool isDone)
     {
         var guide = RunnerScreenFTUEUI.Create(Canvas.Create("canvas").Object, Frame.Sized(600, 200), Frame.Sized(600, 200));
         bool done = false;
@@ -129,7 +129,7 @@ public sealed class PreviewTests : IDisposable
 
     /// <summary>A chest asks to be tapped, so a tap in its middle has to count.</summary>
     [Fact]
-    public void AChestOpensWhereverItIsTouched()
+    public void A_reward_chest_opens_wherever_it_is_clicked()
     {
         Resources.Put("Models/Chest", new SceneObject("chest"));
         Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [new Sprite { Name = "Button_Green", Left = 1 }] });
@@ -150,7 +150,7 @@ public sealed class PreviewTests : IDisposable
     [InlineData(5, "1 more key ")]
     [InlineData(6, "2 more keys ")]
     [InlineData(4, "enough keys")]
-    public void EachKeyTellsHowManyWereMissingThen(int needed, string told)
+    public void The_reward_of_a_mission_key_tells_how_many_keys_were_still_missing(int needed, string told)
     {
         Assert.True(new PromoFile().ProcessPromo(new MissionsConfigData { KeysRequiredToUnlockChest = needed }.Serialize()));
         GameProfile.GetActiveUserData().MissionKeyCount = 7;
@@ -161,7 +161,7 @@ public sealed class PreviewTests : IDisposable
     [Theory]
     [InlineData(RewardType.Coins, "金币满仓 本周收集6,000枚金币", true)]
     [InlineData(RewardType.Potion, "分身 x3", false)]
-    public void WhatARewardWasGivenForStandsBesideItButNotItsNameAgain(RewardType type, string note, bool isTold)
+    public void A_reward_row_tells_what_it_was_given_for_and_does_not_repeat_its_name(RewardType type, string note, bool isTold)
     {
         RewardData reward = new()
         {
@@ -175,7 +175,7 @@ public sealed class PreviewTests : IDisposable
 
     /// <summary>For a feast there may be much in one pack.</summary>
     [Theory, InlineData(1), InlineData(5), InlineData(8)]
-    public void EachThingInAPackIsLargeEnoughToBeRecognised(int count)
+    public void Each_thing_in_a_store_pack_is_large_enough_to_be_recognised(int count)
     {
         List<ContentPackData> contents =
         [

@@ -16,7 +16,7 @@ public sealed class SplashTests : IDisposable
     [InlineData("P++R-", 0.6f, "加载中...")]
     [InlineData("++R-", 0.5f, "加载中...")]
     [InlineData("P+C+R-!", 0.6f, "加载地图中...")]
-    public void One_bar_tells_of_the_whole_start(string stages, float bar, string text)
+    public void The_loading_bar_shows_the_progress_of_the_whole_start(string stages, float bar, string text)
     {
         ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
         var splash = ZPLoadingSplashScreenManager.Instance!;
@@ -52,7 +52,7 @@ public sealed class SplashTests : IDisposable
     }
 
     [Fact]
-    public void It_fades_when_the_region_stands_and_goes_at_once_when_the_player_asks()
+    public void The_loading_screen_fades_when_the_region_is_loaded()
     {
         foreach (bool isAsked in (bool[])[false, true])
         {
@@ -74,7 +74,7 @@ public sealed class SplashTests : IDisposable
     /// <summary>Menus lie above the splash, and a press on one that nobody sees would lead elsewhere.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void Menus_make_way_for_it_until_a_region_stands_or_fails(bool stands)
+    public void Menus_are_hidden_behind_the_loading_screen_until_a_region_is_loaded_or_fails(bool stands)
     {
         var world = SceneObject.Create("world");
         var track = world.Add<TrackSystem>();
@@ -94,7 +94,7 @@ public sealed class SplashTests : IDisposable
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void Only_a_start_tells_of_content_that_did_not_come(bool isStart)
+    public void Missing_content_is_reported_only_by_the_loading_screen_of_a_start(bool isStart)
     {
         _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
         var updater = ContentUpdater.SharedInstance;
@@ -111,7 +111,7 @@ public sealed class SplashTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_closes_the_window_at_once_leaves_no_fault_behind()
+    public void Closing_the_window_during_the_start_causes_no_error()
     {
         List<string> faults = [];
         _game.Journal.Written += (_, text) => faults.Add(text);

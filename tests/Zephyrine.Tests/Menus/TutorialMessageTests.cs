@@ -5,7 +5,7 @@ namespace Zephyrine.Tests;
 public class TutorialMessageTests
 {
     [Fact]
-    public void Messages_end_in_their_own_time_however_often_they_come()
+    public void Messages_of_lessons_end_in_their_own_time_however_often_they_come()
     {
         using var world = new World();
         var messages = Canvas.Create("messages").Object.Add<UITutorialController>();
@@ -48,7 +48,7 @@ public class TutorialMessageTests
     }
 
     [Fact]
-    public void Whoever_held_his_run_is_told_again_what_the_countdown_has_hidden()
+    public void The_message_of_a_lesson_is_shown_again_after_the_countdown_of_a_pause()
     {
         using var kit = new RunKit().Start();
         var messages = Canvas.Create("messages").Object.Add<UITutorialController>();
@@ -69,7 +69,7 @@ public class TutorialMessageTests
 
     /// <summary>The region has taught all its lessons, but the player has not met each of its dangers.</summary>
     [Fact]
-    public void New_players_are_warned_also_outside_of_lessons()
+    public void New_players_see_warnings_of_dangers_also_outside_of_lessons()
     {
         using var kit = new RunKit().Start();
         UGUIHUDController display = new();
@@ -83,7 +83,7 @@ public class TutorialMessageTests
 
     /// <summary>An arrow from the old run would point the wrong way round the new one's first corner.</summary>
     [Fact]
-    public void No_message_outlives_its_run()
+    public void Messages_of_lessons_end_with_their_run()
     {
         using var kit = new RunKit().Start();
         UGUIHUDController display = new();

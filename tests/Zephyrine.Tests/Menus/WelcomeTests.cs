@@ -27,7 +27,7 @@ public sealed class WelcomeTests : IDisposable
         };
 
     [Fact]
-    public void It_greets_once_and_rests_for_a_day_when_it_was_ticked_off()
+    public void The_welcome_screen_comes_once_and_not_for_a_day_when_it_was_ticked_off()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         Configure(Welcome(1, 20));
@@ -58,7 +58,13 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(1, 5, 0, false)]
     // Only a newer version of the game has that page.
     [InlineData(1, 20, 0, false, "FE_Later")]
-    public void It_comes_within_its_days_and_with_a_way_on(int from, int to, int hoursSinceTicked, bool comes, string way = "FE_Settings")
+    public void The_welcome_screen_comes_only_between_its_dates(
+        int from,
+        int to,
+        int hoursSinceTicked,
+        bool comes,
+        string way = "FE_Settings"
+    )
     {
         var welcome = Welcome(from, to);
         welcome.ButtonInfos[0].ScreenName = way;
@@ -73,7 +79,7 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(UserCohort.NewPlayer, 1, false)]
     [InlineData(UserCohort.NewPlayer, 3, true)]
     [InlineData(UserCohort.Beginner, 1, true)]
-    public void The_notice_board_waits_until_a_new_player_has_met_everything(UserCohort cohort, int runs, bool isThere)
+    public void The_notice_board_appears_only_after_a_new_players_first_runs(UserCohort cohort, int runs, bool isThere)
     {
         ConfigData.Latest<PromoConfigData>().NoticeBoardSystemEnabled = true;
         Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 1), Onboarding.Opens(FTUEModule.DCM, 3));
@@ -90,7 +96,7 @@ public sealed class WelcomeTests : IDisposable
     [Theory]
     [InlineData(true, FTUEModule.Perks)]
     [InlineData(false, FTUEModule.Undefined)]
-    public void A_new_player_is_promised_only_what_the_game_has(bool hasPotions, FTUEModule announced)
+    public void A_new_player_is_told_only_of_features_that_are_switched_on(bool hasPotions, FTUEModule announced)
     {
         ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
         Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 2));
@@ -107,7 +113,7 @@ public sealed class WelcomeTests : IDisposable
     [Theory]
     [InlineData(7, 10)]
     [InlineData(10, 8)]
-    public void The_next_one_waits_for_its_turn(int end, int next)
+    public void The_next_welcome_screen_waits_until_the_present_one_is_over(int end, int next)
     {
         Take(Welcome(1, end));
         Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow;
@@ -130,7 +136,7 @@ public sealed class WelcomeTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("ended")]
-    public void One_that_the_configuration_takes_back_greets_nobody_any_more(string how)
+    public void A_welcome_screen_that_the_configuration_takes_back_does_not_come(string how)
     {
         SceneObject.Create("interface").Add<ZPUIManager>();
         Configure(Welcome(1, 20));
@@ -150,7 +156,7 @@ public sealed class WelcomeTests : IDisposable
     }
 
     [Fact]
-    public void A_silent_gift_comes_once_for_each_number_and_only_in_its_days()
+    public void A_silent_gift_is_given_once_for_each_number_and_only_between_its_dates()
     {
         CrossPromoConfigData gift = new()
         {
@@ -188,7 +194,7 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(60, 130, 50)]
     [InlineData(0.5f, 10, 1)]
     [InlineData(-1, 10, 1)]
-    public void A_declined_potion_waits(float cooldown, int? minutesLate, int minutes)
+    public void A_declined_offer_of_a_potion_comes_again_after_its_interval(float cooldown, int? minutesLate, int minutes)
     {
         ConfigData.Latest<PotionsWatchAdsRewardConfigData>().CooldownTimeInMins = cooldown;
         if (minutesLate is { } late)
@@ -203,7 +209,7 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(EPotiontype.Mirage, 0, 1, false)]
     [InlineData(EPotiontype.Mirage, 10, 0, false)]
     [InlineData((EPotiontype)99, 10, 1, false)]
-    public void A_video_for_a_potion_is_offered_only_where_there_is_one_to_win(EPotiontype kind, int tenths, int most, bool isOffered)
+    public void A_video_for_a_potion_is_offered_only_if_there_is_a_potion_to_win(EPotiontype kind, int tenths, int most, bool isOffered)
     {
         PlayerServices.Current.Videos = new Videos();
         var config = ConfigData.Latest<PotionsWatchAdsRewardConfigData>();

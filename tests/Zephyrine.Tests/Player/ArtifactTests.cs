@@ -7,7 +7,7 @@ public sealed class ArtifactTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void Abilities_come_back_as_they_were_written_and_not_at_all_when_somebody_changed_them()
+    public void The_file_of_abilities_is_read_back_whole_and_refused_when_it_was_changed()
     {
         string text = ArtifactStore.Write([
             [
@@ -41,7 +41,7 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
-    public void A_plain_list_tells_of_artifacts_without_levels()
+    public void An_old_file_of_abilities_without_levels_is_still_read()
     {
         Assert.True(
             ArtifactStore.ProcessFile(

@@ -32,7 +32,7 @@ public class AudioManagerTests
     static void Pass(float seconds) => Mixer.Current.Fill(new float[2 * (int)(seconds * Mixer.Rate)]);
 
     [Fact]
-    public void An_effect_starts_once_a_frame()
+    public void A_sound_effect_starts_only_once_in_each_frame()
     {
         for (int i = 0; i < 2; i++)
             _audio.PlayFX(Effects.coin);
@@ -47,7 +47,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Screams_wait_for_each_other()
+    public void A_runners_scream_does_not_begin_before_the_last_one_has_ended()
     {
         for (int frame = 0; frame < 15; frame++)
         {
@@ -66,7 +66,7 @@ public class AudioManagerTests
     [Theory]
     [InlineData(Effects.splat)]
     [InlineData(Effects.scream)]
-    public void Nobody_cheers_while_he_cries_out(Effects cry)
+    public void A_runner_who_cries_out_stops_cheering(Effects cry)
     {
         _audio.PlayVoiceFX(Effects.woohoo, inFemale: false);
         _world.Tick();
@@ -77,7 +77,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Cheers_at_once_do_not_pile_up_but_danger_is_heard()
+    public void Several_cheerful_sounds_at_once_play_as_one_while_the_pack_is_still_heard()
     {
         foreach (var effect in (Effects[])[Effects.bonusMeterFull, Effects.cymbalCrash, Effects.izodods])
             _audio.PlayFX(effect);
@@ -85,7 +85,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Quick_coins_rise_and_start_again()
+    public void The_sound_of_quickly_taken_coins_rises_in_pitch_and_starts_again()
     {
         var pitches = new List<float>();
         void Coin(int framesLater)
@@ -104,7 +104,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void What_starts_during_a_pause_is_heard()
+    public void A_sound_that_starts_during_a_pause_is_heard()
     {
         _audio.PlayFX(Effects.slide);
         _audio.SetMusic(Steady(5), Steady(5));
@@ -124,7 +124,7 @@ public class AudioManagerTests
 
     /// <summary>For example the song of a cable whose end the runner meets in the tick of the pause.</summary>
     [Fact]
-    public void A_loop_that_ends_in_a_pause_does_not_come_back()
+    public void A_looping_sound_that_is_stopped_during_a_pause_does_not_come_back()
     {
         _audio.PlayChestIdleSound(true);
         _audio.PauseSFXAndMusic();
@@ -134,7 +134,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void What_a_pause_held_never_sounds_in_the_next_run()
+    public void Sounds_held_by_a_pause_are_not_heard_in_the_next_run()
     {
         _audio.PlayChestIdleSound(true);
         _audio.PlayCoin();
@@ -146,7 +146,7 @@ public class AudioManagerTests
 
     /// <summary>For example the button that restarts a run, and the switch that begins it anew with its lessons.</summary>
     [Fact]
-    public void What_ends_all_sounds_is_clicked_aloud()
+    public void The_click_of_a_button_that_ends_all_sounds_is_heard()
     {
         Screen.Current.Pointers.Clicked += () => _audio.PlayClick(Effects.buttonClick);
         var canvas = Canvas.Create("canvas").Object;
@@ -173,7 +173,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Surroundings_fade_in_and_out_and_are_few()
+    public void Ambient_sounds_fade_in_and_out_and_only_a_few_play_at_once()
     {
         _audio.SoundVolume = 0.5f;
         SceneObject[] owners = [.. Enumerable.Range(0, 5).Select(i => SceneObject.Create("owner" + i))];
@@ -222,7 +222,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void A_piece_takes_its_places_along_but_not_the_air()
+    public void The_sounds_of_a_track_piece_end_with_it_but_ambient_sounds_go_on()
     {
         var piece = SceneObject.Create("piece");
         piece.Add(new AudioSource { Loop = true });
@@ -256,7 +256,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Of_many_places_the_nearest_are_heard()
+    public void Of_many_sounds_along_the_road_the_nearest_are_heard()
     {
         var ear = SceneObject.Create("ear");
         ear.Add<AudioListener>();
@@ -278,7 +278,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Runs_take_turns_with_the_music()
+    public void Two_pieces_of_run_music_take_turns_from_run_to_run()
     {
         Sound first = Steady(5),
             second = Steady(5);
@@ -309,7 +309,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void A_long_run_hears_one_piece_to_its_end_and_then_the_other()
+    public void In_a_long_run_one_piece_of_music_follows_the_end_of_the_other()
     {
         // A second of music, and its first quarter again to close the loop.
         static Sound Piece() =>
@@ -343,7 +343,7 @@ public class AudioManagerTests
 
     /// <summary>Otherwise the same opening would come again and again, and the skipped part would never be heard.</summary>
     [Fact]
-    public void A_piece_that_has_left_out_something_begins_there_the_next_time()
+    public void Run_music_that_skipped_a_part_begins_there_in_the_next_run()
     {
         var piece = new Sound
         {
@@ -372,7 +372,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Volumes_are_kept_and_muting_does_not_touch_them()
+    public void Volumes_are_saved_and_muting_does_not_change_them()
     {
         _audio.SoundVolume = 0.4f;
         _audio.MuteAudio();
@@ -387,7 +387,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Music_follows_the_run_from_phrase_to_phrase()
+    public void Run_music_changes_to_the_wanted_mood_at_the_end_of_a_phrase()
     {
         // Four phrases of half a second, each louder than the one before, and the first quarter again to close the loop.
         var music = new Sound
@@ -449,7 +449,7 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Sounds_of_a_system_fade_and_rest_after_their_end()
+    public void A_pooled_item_sound_fades_out_and_is_used_again()
     {
         var template = new SceneObject("Drip");
         (template.Add<ItemSound>().SoundTypeName, template.Add<AudioSource>().Clip) = ("Drip", Steady(1.5f));

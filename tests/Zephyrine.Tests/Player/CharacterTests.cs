@@ -49,7 +49,7 @@ public sealed class CharacterTests : BundleKit
     [InlineData(0, 3, new[] { 0, 1, 2 })]
     [InlineData(5, 9, new[] { 5, 4, 3, 2, 1, 0 })]
     [InlineData(9, 3, new[] { 9, 0, 1 })]
-    public void Menus_load_the_neighbours_of_the_one_they_show(int shown, int most, int[] window)
+    public void A_menu_loads_the_characters_beside_the_shown_one(int shown, int most, int[] window)
     {
         Configure(most, [0, 1, 2, 3, 4, 5], [.. Enumerable.Range(0, 6).Append(9).Select(id => Offer(id))]);
         Assert.Equal(window, Manager.DetermineLoadedCharacterList(shown));
@@ -59,7 +59,7 @@ public sealed class CharacterTests : BundleKit
     /// The region may stand before the chosen character has come from a slow server: a start without any runner would fail.
     /// </summary>
     [Fact]
-    public void Somebody_from_this_device_stands_in_for_a_runner_who_has_to_be_fetched()
+    public void The_first_character_runs_while_the_chosen_one_is_still_downloading()
     {
         using System.Net.Sockets.TcpListener silent = new(System.Net.IPAddress.Loopback, 0);
         silent.Start();
@@ -77,7 +77,7 @@ public sealed class CharacterTests : BundleKit
 
     /// <summary>The character was chosen in a newer game, on another device.</summary>
     [Fact]
-    public void Whoever_stands_in_for_an_unknown_runner_wears_what_is_put_on()
+    public void A_hat_can_be_put_on_the_character_that_replaces_an_unknown_one()
     {
         Configure(0, 1);
         Player.Characters.AddRange([new() { CharacterId = 1 }, new() { CharacterId = 99 }]);
@@ -91,7 +91,7 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
-    public void Outfits_stand_with_their_character()
+    public void Outfits_are_listed_with_their_character_in_the_configured_order()
     {
         var three = Offer(3);
         three.CostumeOrder = [3, 31, 30, 32];
@@ -133,7 +133,7 @@ public sealed class CharacterTests : BundleKit
 
     /// <summary>Also when it is no longer sold.</summary>
     [Fact]
-    public void An_outfit_that_comes_from_another_device_can_be_worn()
+    public void An_outfit_bought_on_another_device_can_be_worn_although_no_longer_sold()
     {
         Configure(10, [0], Offer(0), Offer(30, parent: 0, unlocks: false));
         GameProfile.SharedInstance.FinishInitialization();
@@ -144,7 +144,7 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
-    public void Nobody_is_called_to_somebody_whom_menus_do_not_show()
+    public void The_number_of_characters_to_unlock_counts_only_those_that_menus_show()
     {
         var gifts = Array.ConvertAll([0, 1, 2, 20], static id => Offer(id, parent: id == 20 ? 2 : -1));
         foreach (var gift in gifts)
@@ -164,7 +164,7 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
-    public void Only_those_who_are_seen_are_in_memory()
+    public void Only_characters_that_are_shown_are_in_memory()
     {
         foreach (int id in (int[])[0, 1, 2])
             Ship(Offer(id));
@@ -189,7 +189,7 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
-    public void Whom_the_player_looks_at_comes_before_all_who_wait()
+    public void The_character_that_the_player_looks_at_loads_before_all_others()
     {
         int[] all = [0, 1, 2, 3, 4];
         foreach (int id in all)
@@ -206,7 +206,7 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
-    public void Somebody_always_runs()
+    public void A_runner_whose_content_is_missing_is_replaced_by_another()
     {
         Ship(Offer(0));
         Player.Characters.Add(new() { CharacterId = 4 });
@@ -230,7 +230,7 @@ public sealed class CharacterTests : BundleKit
     [Theory]
     [InlineData(false, ErrorHandler.BundleDefaultCharacterError)]
     [InlineData(true, ErrorHandler.BundleCharacterSharedError)]
-    public void Without_the_first_character_or_what_all_share_the_game_cannot_go_on(bool isThere, int expected)
+    public void A_missing_first_character_or_shared_character_bundle_stops_the_game_with_its_error(bool isThere, int expected)
     {
         if (isThere)
         {
@@ -246,7 +246,7 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
-    public void A_line_of_words_changes_a_price_as_far_as_it_goes()
+    public void A_characters_price_can_be_changed_by_a_line_of_words()
     {
         Configure(0);
         var item = CharacterManager.GetCharacterDataByCharacterId(0)!;
@@ -276,7 +276,7 @@ public sealed class CharacterTests : BundleKit
     [InlineData(1, 2, true, false, false, 1)]
     [InlineData(-3, -1, true, false, false, 0)]
     [InlineData(-3, -1, false, true, false, 0)]
-    public void Some_can_be_had_for_a_while(
+    public void Limited_characters_and_pets_are_on_sale_only_between_their_dates(
         int fromDays,
         int toDays,
         bool inForce,

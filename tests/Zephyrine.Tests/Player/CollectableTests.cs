@@ -66,7 +66,7 @@ public sealed class CollectableTests : BundleKit
     }
 
     [Fact]
-    public void Definitions_come_from_their_bundle()
+    public void Finds_of_the_collection_are_defined_by_their_bundle()
     {
         Define();
         string text = CollectablesManager.Write(
@@ -113,7 +113,7 @@ public sealed class CollectableTests : BundleKit
     [InlineData(0, 2, 1)]
     [InlineData(0, 9, 1)]
     [InlineData(1, 0, 0)]
-    public void What_is_found_comes_seldom_again(int id, int found, int weight)
+    public void A_find_that_the_player_has_comes_seldom_again(int id, int found, int weight)
     {
         Define();
         for (int i = 0; i < found; i++)
@@ -122,7 +122,7 @@ public sealed class CollectableTests : BundleKit
     }
 
     [Fact]
-    public void Draws_respect_region_season_and_what_is_missing()
+    public void A_drawn_find_fits_the_region_and_the_season_and_is_a_missing_one_where_asked()
     {
         SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
         Assert.Equal(-1, Player.AwardCollectable(0, inWasCollectedInGame: true));
@@ -143,7 +143,7 @@ public sealed class CollectableTests : BundleKit
     }
 
     [Fact]
-    public void Pictures_stay_while_somebody_shows_them()
+    public void Pictures_of_finds_stay_loaded_while_a_page_shows_them()
     {
         var atlases = CollectableAtlases.SharedInstance;
         CollectablesBundleInfo tea =

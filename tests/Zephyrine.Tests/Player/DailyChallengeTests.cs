@@ -59,7 +59,7 @@ public sealed class DailyChallengeTests : IDisposable
     [Theory]
     [InlineData(true, RewardType.Potion)]
     [InlineData(false, RewardType.Coins)]
-    public void A_star_brings_coins_where_there_are_no_potions(bool hasPotions, RewardType paid)
+    public void A_star_of_the_daily_challenges_pays_coins_where_potions_are_switched_off(bool hasPotions, RewardType paid)
     {
         ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
         RewardData potion = new()
@@ -76,7 +76,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Each_day_asks_for_three_things_that_the_day_before_did_not()
+    public void Each_day_has_three_challenges_of_kinds_that_the_day_before_did_not_have()
     {
         HashSet<ObjectiveType> before = [];
         for (int day = 0; day < 30; day++, _now = _now.AddDays(1))
@@ -93,7 +93,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void What_a_new_version_brings_joins_the_challenges_of_an_old_save()
+    public void Daily_challenges_added_by_a_new_version_appear_in_an_old_save()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
         NewDailyChallengeManager.Challenges.Add(new() { ID = 99, ObjType = ObjectiveType.Runs });
@@ -103,7 +103,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Stars_open_their_chest_on_the_next_day_but_not_when_a_run_begins()
+    public void Stars_of_the_daily_challenges_open_their_chest_on_the_next_day_but_not_as_a_run_begins()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
         Complete(2);
@@ -121,7 +121,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Every_fifth_day_in_a_row_pays_its_reward_once()
+    public void Every_fifth_day_of_challenges_in_a_row_pays_its_reward_once()
     {
         List<int> paid = [];
         for (int day = 1; day <= 12; _now = _now.AddDays(day == 11 ? 2 : 1), day++)
@@ -137,7 +137,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lost_his_days_in_a_row_to_a_wrong_clock_gets_no_reward_for_that()
+    public void Days_in_a_row_lost_to_a_wrong_clock_pay_no_extra_reward()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
         Complete(1);
@@ -149,7 +149,7 @@ public sealed class DailyChallengeTests : IDisposable
 
     /// <summary>The last amount of the table stands for the chest.</summary>
     [Fact]
-    public void Each_day_in_a_row_adds_its_reward_once_and_later_days_a_chest()
+    public void Each_day_of_challenges_in_a_row_pays_its_coins_once_and_later_days_a_chest()
     {
         ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [1, 2, 3, 9];
         ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap =
@@ -175,7 +175,7 @@ public sealed class DailyChallengeTests : IDisposable
 
     /// <summary>The rewards from the chest stand with the challenges, and say what they are for.</summary>
     [Fact]
-    public void The_chest_for_days_in_a_row_says_what_it_is_for()
+    public void Rewards_from_the_chest_for_days_in_a_row_say_what_they_are_for()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -197,7 +197,7 @@ public sealed class DailyChallengeTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_run_over_midnight_counts_for_the_day_on_which_it_began(bool opensChest)
+    public void A_run_over_midnight_counts_for_the_challenges_of_the_day_on_which_it_began(bool opensChest)
     {
         List<int> streaks = [];
         foreach (
@@ -218,7 +218,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lets_his_run_rest_for_days_still_gets_the_reward_of_the_day_on_which_it_began()
+    public void A_run_paused_for_days_still_pays_the_reward_of_the_day_on_which_it_began()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
         (_player.CurrentDailyStreak, _player.LastDailyChallengeCompletionDateLocal) = (4, Time.LocalNow.AddDays(-1));
@@ -229,7 +229,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_missed_day_begins_days_in_a_row_anew()
+    public void A_missed_day_of_challenges_starts_the_count_of_days_in_a_row_anew()
     {
         ObjectiveProtoData goal = new()
         {
@@ -252,7 +252,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_week_from_Sunday_to_Saturday_has_its_own_three_challenges_and_pays_each_once()
+    public void Each_week_from_Sunday_to_Saturday_has_three_challenges_and_pays_each_once()
     {
         for (int i = 0; i < 7; i++)
             ChallengeManager.WeeklyChallenges.Add(
@@ -282,7 +282,7 @@ public sealed class DailyChallengeTests : IDisposable
     [Theory]
     [InlineData(true, 5)]
     [InlineData(false, 0)]
-    public void Turning_the_clock_back_brings_no_past_week_back(bool hasServer, int afterYears)
+    public void Turning_the_clock_back_does_not_restart_weekly_challenges(bool hasServer, int afterYears)
     {
         for (int i = 0; i < 6; i++)
             ChallengeManager.WeeklyChallenges.Add(new() { ID = i });
@@ -300,7 +300,7 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Skipping_costs_more_each_time_and_nothing_when_it_fails()
+    public void Skipping_a_daily_challenge_costs_more_each_time_and_nothing_when_it_fails()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
         _player.AwardCurrency(RewardType.Coins, 160, "Test");
@@ -318,7 +318,7 @@ public sealed class DailyChallengeTests : IDisposable
 
     /// <summary>Challenges without a price of their own cost gems, and at most one of them a video; six a day at most.</summary>
     [Fact]
-    public void Some_challenges_are_skipped_for_a_video()
+    public void At_most_one_daily_challenge_at_a_time_can_be_skipped_for_a_video()
     {
         foreach (var challenge in NewDailyChallengeManager.Challenges)
             challenge.SkipCost = new() { Cost = CostType.None, Value = -1 };

@@ -53,7 +53,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>The last token alone does not bring its character.</summary>
     [Fact]
-    public void A_letter_with_tokens_says_what_they_are_good_for_now()
+    public void A_letter_with_character_tokens_says_how_many_are_still_missing()
     {
         OfferForTokens((31, 5));
         var ui = SceneObject.Create("ui").Add<ZPUIManager>();
@@ -86,7 +86,7 @@ public sealed class GiftTests : IDisposable
     /// Tokens of characters that are almost complete come more often; those of the cheapest one, too, while it has none at all.
     /// </summary>
     [Fact]
-    public void Tokens_go_to_those_who_lack_few()
+    public void Random_tokens_go_more_often_to_characters_that_are_almost_complete()
     {
         OfferForTokens((31, 10), (32, 4), (33, 20));
         Assert.Equal(
@@ -101,7 +101,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>A run never brings more tokens than its player can use.</summary>
     [Fact]
-    public void No_find_is_wasted()
+    public void A_run_never_brings_more_tokens_than_its_player_can_use()
     {
         OfferForTokens((31, 3));
         ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = 0;
@@ -126,7 +126,7 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
-    public void What_a_player_has_turns_into_something_else()
+    public void A_reward_that_the_player_already_has_is_replaced_by_the_configured_one()
     {
         Configure(
             new DuplicateItemsRewardConfigData
@@ -161,7 +161,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>Nobody gets a closed chest, which he could never open.</summary>
     [Fact]
-    public void A_chest_in_place_of_something_is_opened()
+    public void A_chest_that_replaces_a_duplicate_reward_is_opened_at_once()
     {
         Configure(
             new ChestConfigData
@@ -192,7 +192,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>Amounts add up, finds do not.</summary>
     [Fact]
-    public void Objectives_pay_each_find_by_itself()
+    public void Completed_objectives_pay_their_coins_together_and_each_find_by_itself()
     {
         static ObjectiveProtoData Pays(RewardType type, int value) =>
             new()
@@ -214,7 +214,7 @@ public sealed class GiftTests : IDisposable
     [InlineData(11, 0, true)]
     [InlineData(10, 18, true)]
     [InlineData(10, 0, false)]
-    public void The_last_day_of_a_feature_counts(int day, int hour, bool isOpen)
+    public void A_weekly_video_reward_counts_videos_up_to_its_last_moment(int day, int hour, bool isOpen)
     {
         _world.Clock.Calendar = static () => new DateTime(2026, 3, 10, 20, 0, 0, DateTimeKind.Local).ToUniversalTime();
         KorvexDateRequirements dates = new()
@@ -235,7 +235,7 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_watches_videos_for_what_he_has()
+    public void A_weekly_video_reward_that_the_player_already_has_is_not_offered()
     {
         Feature(2, reward: new() { Type = RewardType.Power, Value = 7 });
         // Nor is there a feature whose reward this game does not have.
@@ -250,7 +250,7 @@ public sealed class GiftTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    public void A_feature_that_is_prolonged_goes_on(int videos)
+    public void A_prolonged_weekly_video_reward_keeps_the_videos_watched_so_far(int videos)
     {
         var now = new DateTime(2026, 3, 9, 12, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -273,7 +273,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>With each new feature the others have their turns in other weeks.</summary>
     [Fact]
-    public void A_new_feature_waits_for_the_end_of_the_week()
+    public void A_new_weekly_video_reward_waits_for_the_end_of_the_week()
     {
         var now = new DateTime(2026, 3, 11, 4, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -313,7 +313,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>Where another system sets the clock, it may be hours behind that of the server, which is in the next week by then.</summary>
     [Fact]
-    public void A_late_clock_does_not_cost_the_feature_of_a_week()
+    public void A_clock_behind_the_servers_does_not_cost_the_weekly_video_reward()
     {
         var now = new DateTime(2026, 3, 7, 22, 0, 0, DateTimeKind.Local).ToUniversalTime();
         _world.Clock.Calendar = () => now;
@@ -327,7 +327,7 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
-    public void A_feature_is_paid_once_when_its_last_video_is_watched()
+    public void A_weekly_video_reward_is_paid_once_when_its_last_video_was_watched()
     {
         Feature(2);
         WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
@@ -347,7 +347,7 @@ public sealed class GiftTests : IDisposable
     [Theory]
     [InlineData(5, 4, 3)]
     [InlineData(2, 2, 5)]
-    public void Another_number_of_videos_neither_takes_a_reward_nor_gives_it_twice(int before, int videos, int after)
+    public void Changing_the_number_of_videos_for_a_weekly_reward_pays_it_exactly_once(int before, int videos, int after)
     {
         foreach (int required in (int[])[before, after])
         {
@@ -361,7 +361,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>Equal finds stand there once, stars as the chest that they fill, and no reward is left out.</summary>
     [Fact]
-    public void Rewards_stand_with_those_that_were_earned_for_the_same()
+    public void The_page_of_rewards_groups_them_by_what_they_were_earned_for()
     {
         static RewardData Of(RewardType type, int value, RewardData.Reason reason, int sub = -1) =>
             new()
@@ -403,7 +403,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>The chest of the missions may hold the last find of a set.</summary>
     [Fact]
-    public void The_hat_of_a_set_stands_beside_its_last_find_and_only_coins_are_called_coins()
+    public void The_hat_of_a_completed_category_is_shown_beside_its_last_find()
     {
         List<RewardData> given =
         [
@@ -429,7 +429,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>Completed missions make room on the next day; keys open the chest as often as there are enough of them.</summary>
     [Fact]
-    public void Missions_pay_keys_and_keys_open_chests()
+    public void Completed_missions_pay_keys_and_keys_open_the_mission_chest()
     {
         var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -476,7 +476,7 @@ public sealed class GiftTests : IDisposable
     [InlineData(2, 0, 1)]
     [InlineData(3, 2, 1)]
     [InlineData(12, 5, 2)]
-    public void Who_was_away_long_gets_more(int days, int potions, int tokens)
+    public void A_player_who_comes_back_gets_more_the_longer_he_was_away(int days, int potions, int tokens)
     {
         var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -537,7 +537,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>A player who collects at one wall finds the rest there later, and what other walls owe him at theirs.</summary>
     [Fact]
-    public void A_visit_brings_one_payment()
+    public void Each_visit_to_an_offer_wall_brings_one_payment()
     {
         WallConfigData gems = new()
         {
@@ -557,7 +557,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>The player may have got the thing elsewhere since he worked for it: then something else comes in its place.</summary>
     [Fact]
-    public void Nobody_is_sent_to_a_wall_for_what_he_has()
+    public void An_offer_wall_for_something_that_the_player_has_is_not_offered()
     {
         PowerStore.Powers.Add(new() { PowerID = 7, Title = "x" });
         WallConfigData power = new()
@@ -588,7 +588,7 @@ public sealed class GiftTests : IDisposable
     [Theory]
     [InlineData("word", "https://wall.invalid/1/word")]
     [InlineData("", "no way")]
-    public void A_word_of_the_server_opens_the_page_that_asked_for_it(string word, string led)
+    public void The_servers_answer_opens_the_offer_wall_that_asked_for_it(string word, string led)
     {
         _world.Settings.Set("RestURL", "http://127.0.0.1:1");
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
@@ -609,7 +609,7 @@ public sealed class GiftTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_led_out_of_his_run_by_a_server_that_took_its_time()
+    public void A_late_answer_of_the_server_opens_no_offer_wall_during_a_run()
     {
         TaskCompletionSource<string?> answer = new();
         using Loopback server = new((_, _) => answer.Task);
@@ -693,7 +693,7 @@ public sealed class GiftTests : IDisposable
 
     /// <summary>The chest only shows: what was given is in the purse before it falls, and is not given again. Chests wait for each other.</summary>
     [Fact]
-    public void Rewards_are_given_before_they_are_seen()
+    public void Rewards_from_a_chest_are_in_the_purse_before_the_chest_is_shown()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         List<string> seen = [];

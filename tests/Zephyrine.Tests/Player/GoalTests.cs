@@ -33,7 +33,7 @@ public sealed class GoalTests : IDisposable
     [InlineData(ObjectiveType.UnlockPets, ObjectiveTimeType.OverTime, false)]
     [InlineData(ObjectiveType.Runs, ObjectiveTimeType.PerRun, false)]
     [InlineData(ObjectiveType.Jumps, ObjectiveTimeType.LifeTime, false)]
-    public void A_goal_that_nobody_can_reach_is_reported(ObjectiveType type, ObjectiveTimeType time, bool isReachable)
+    public void The_log_names_a_configured_goal_that_nobody_can_reach(ObjectiveType type, ObjectiveTimeType time, bool isReachable)
     {
         List<string> complaints = [];
         World.Current.Journal.Written += (_, text) => complaints.Add(text);
@@ -43,18 +43,16 @@ public sealed class GoalTests : IDisposable
 
     /// <summary>Nobody could reach a goal that asks for such a number.</summary>
     [Fact]
-    public void Every_number_of_a_run_is_counted_somewhere()
+    public void Every_number_in_GameStats_is_counted_by_some_code()
     {
         var counted = GameCode.FindUsed([GameCode.Store], except: static type => type == typeof(GameStats));
-        Assert.Equal(
-            "",
-            string.Join(
-                ' ',
-                from number in typeof(GameStats).GetFields()
-                where number.FieldType.IsValueType && !counted.Contains(GameCode.IdOf(number))
-                select number.Name
-            )
+        string idle = string.Join(
+            ' ',
+            from number in typeof(GameStats).GetFields()
+            where number.FieldType.IsValueType && !counted.Contains(GameCode.IdOf(number))
+            select number.Name
         );
+        Assert.True(idle == "", $"No run ever raises these numbers of GameStats: count them in RunTally: {idle}");
     }
 
     [Theory]
@@ -63,7 +61,7 @@ public sealed class GoalTests : IDisposable
     [InlineData(ObjectiveTimeType.OverTime, 300, 150, 450)]
     [InlineData(ObjectiveTimeType.OverTime, 300, 900, 500)]
     [InlineData(ObjectiveTimeType.LifeTime, 0, 100, 130)]
-    public void A_saved_run_credits_what_it_collected(ObjectiveTimeType time, int before, int coins, int after)
+    public void A_finished_run_adds_its_coins_to_the_players_goals(ObjectiveTimeType time, int before, int coins, int after)
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalCoinsCollected, 30);
         var goal = Goal(1, ObjectiveType.CollectCoins, 500, time);
@@ -76,7 +74,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void A_run_that_is_given_up_credits_nothing()
+    public void A_run_that_is_given_up_adds_nothing_to_the_players_goals()
     {
         var goal = Goal(1, ObjectiveType.Jumps, 5, ObjectiveTimeType.OverTime);
         _player.objectivesActive = [goal];
@@ -88,7 +86,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void A_stumble_makes_a_goal_that_forbids_it_count_from_there()
+    public void A_goal_without_stumbling_counts_anew_from_each_stumble()
     {
         var goal = Goal(1, ObjectiveType.Distance, 5000, without: ObjectiveFilterType.WithoutStumble);
         _player.objectivesActive = [goal];
@@ -102,7 +100,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void Every_coin_breaks_a_goal_without_coins_wherever_it_comes_from()
+    public void A_goal_without_coins_counts_anew_from_every_coin_wherever_it_comes_from()
     {
         var goal = Goal(1, ObjectiveType.Distance, 5000, without: ObjectiveFilterType.WithoutCoins);
         var reached = Goal(2, ObjectiveType.Distance, 110, without: ObjectiveFilterType.WithoutCoins);
@@ -116,7 +114,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_in_a_lesson_shows_no_way_that_its_end_takes_back()
+    public void Metres_of_a_lesson_do_not_count_for_a_goal_in_the_pause_menu()
     {
         var goal = Goal(1, ObjectiveType.Distance, 40);
         _player.objectivesActive = [goal];
@@ -136,7 +134,7 @@ public sealed class GoalTests : IDisposable
     [Theory]
     [InlineData(ObjectiveTimeType.OverTime)]
     [InlineData(ObjectiveTimeType.LifeTime)]
-    public void Each_run_counts_as_one(ObjectiveTimeType time)
+    public void A_goal_that_asks_for_runs_counts_each_run_once(ObjectiveTimeType time)
     {
         ObjectivesManager.Objectives.Add(Goal(1, ObjectiveType.Runs, 2, time));
         ObjectivesManager.FillActiveObjectives(_player);
@@ -156,7 +154,7 @@ public sealed class GoalTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_next_rival_dares_the_player_until_he_is_beaten(bool keepsResults)
+    public void The_challenge_of_the_next_rival_stays_until_the_player_beats_him(bool keepsResults)
     {
         ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList =
         [
@@ -193,7 +191,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void Two_pieces_that_lead_out_of_a_zone_are_one_exit()
+    public void Two_track_pieces_that_lead_out_of_a_zone_count_as_one_exit()
     {
         var (first, second) = (TrackKit.Straight(1), TrackKit.Straight(2));
         first.CategoryType = second.CategoryType = TrackPieceDefinition.Category.ZoneExitTransition;
@@ -203,7 +201,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void A_completed_objective_makes_room_for_another_kind_raises_the_score_and_pays_the_new_rank()
+    public void A_completed_objective_raises_the_score_multiplier_and_pays_the_new_rank()
     {
         ObjectivesManager.Objectives.AddRange([
             Goal(1, ObjectiveType.Jumps, 1),
@@ -247,7 +245,7 @@ public sealed class GoalTests : IDisposable
 
     /// <summary>Who has done all objectives has other goals before him, and those do not come in the order of their places.</summary>
     [Fact]
-    public void Goals_keep_their_places_when_the_game_begins_anew()
+    public void Goals_on_the_display_keep_their_places_after_a_restart()
     {
         _player.WeeklyChallengesActive = [.. Enumerable.Range(1, 4).Select(static id => new ChallengeProtoData { ID = id, StatValue = 9 })];
         Assert.Equal([1, 2, 3], Shown());
@@ -270,7 +268,7 @@ public sealed class GoalTests : IDisposable
 
     /// <summary>Each report names the objectives that stood beside the new one.</summary>
     [Fact]
-    public void Reports_of_objectives_begin_with_the_first_change()
+    public void Events_about_objectives_are_reported_only_when_one_changes()
     {
         ObjectivesManager.Objectives.AddRange(FourGoals());
         ObjectivesManager.FillActiveObjectives(_player);
@@ -285,7 +283,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_has_given_away_comes_back_only_when_nothing_else_is_left()
+    public void An_objective_that_the_player_replaced_returns_only_when_no_other_is_left()
     {
         var now = DateTime.UtcNow;
         _kit.World.Clock.Calendar = () => now;
@@ -327,7 +325,7 @@ public sealed class GoalTests : IDisposable
     [InlineData(0, 3_000_000, 800_000)]
     [InlineData(15, 7_500_000, 2_000_000)]
     [InlineData(148, 47_000_000, 12_000_000)]
-    public void Goals_in_points_grow_with_what_points_are_worth(int more, int week, int region)
+    public void Goals_in_points_grow_with_the_players_score_multiplier(int more, int week, int region)
     {
         ChallengeManager.WeeklyChallenges.AddRange(
             Enumerable
@@ -381,7 +379,7 @@ public sealed class GoalTests : IDisposable
     }
 
     [Fact]
-    public void Goals_of_one_power_zone_or_category_name_it()
+    public void The_text_of_a_goal_names_its_power_zone_or_category()
     {
         PowerStore.Powers.Add(new() { PowerID = 41, Title = "护盾" });
         ZPWorldInfo.RegionMgr.BundleData[77] = new()

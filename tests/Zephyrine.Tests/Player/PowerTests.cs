@@ -3,7 +3,7 @@ namespace Zephyrine.Tests;
 public sealed class PowerTests
 {
     [Fact]
-    public void The_shipped_list_gives_each_power_once_and_refuses_strange_kinds_and_changed_texts()
+    public void The_shipped_list_of_powers_is_refused_when_it_was_changed_and_skips_unknown_kinds()
     {
         using var world = new World();
         string text = ShippedList.Write([
@@ -55,7 +55,7 @@ public sealed class PowerTests
     [InlineData(StatValueType.Percent, 1.5, 6)]
     [InlineData(StatValueType.Relative, 3, 7)]
     [InlineData(StatValueType.Absolute, 2, 2)]
-    public void A_full_meter_fires_the_power_as_strong_as_it_was_bought_and_wears_that_off(StatValueType kind, double value, float seconds)
+    public void A_bought_improvement_makes_the_power_last_longer_and_is_used_up_by_it(StatValueType kind, double value, float seconds)
     {
         using var kit = new RunKit().Start();
         var player = GameProfile.GetActiveUserData();
@@ -82,7 +82,7 @@ public sealed class PowerTests
     }
 
     [Fact]
-    public void A_woman_cheers_for_points_with_a_voice_of_her_own_kind()
+    public void A_female_runner_cheers_with_a_female_voice_for_bonus_points()
     {
         using var kit = new RunKit().Start();
         kit.Runner.Body.CharData!.IsFemale = true;
@@ -93,7 +93,7 @@ public sealed class PowerTests
 
     /// <summary>The board of a goal may come in while the runner falls.</summary>
     [Theory, InlineData(ZPRunnerPawn.StateType.Running, true), InlineData(ZPRunnerPawn.StateType.Falling, false)]
-    public void Nobody_cheers_on_his_way_into_the_depths(ZPRunnerPawn.StateType state, bool isHeard)
+    public void A_falling_runner_does_not_cheer(ZPRunnerPawn.StateType state, bool isHeard)
     {
         using var kit = new RunKit().Start();
         var audio = kit.Listen(AudioManager.Effects.woohoo);
@@ -104,7 +104,7 @@ public sealed class PowerTests
 
     /// <summary>The runner stands ready since the last run, and the player looks around in the menus meanwhile.</summary>
     [Fact]
-    public void What_is_chosen_and_bought_before_a_run_is_there_in_that_run()
+    public void A_power_chosen_or_improved_in_the_menus_counts_in_the_next_run()
     {
         using RunKit kit = new();
         PowerStore.Powers.Add(
@@ -132,7 +132,7 @@ public sealed class PowerTests
     [Theory]
     [InlineData(77, -2)]
     [InlineData(2, 77)]
-    public void A_power_that_only_a_newer_game_has_leaves_nobody_without_one(int chosen, int lent)
+    public void An_unknown_power_in_the_save_or_a_challenge_is_replaced_by_the_usual_one(int chosen, int lent)
     {
         using RunKit kit = new();
         GameProfile.GetActiveUserData().GetActiveCharacter()!.CurrPowerId = chosen;
@@ -146,7 +146,7 @@ public sealed class PowerTests
     }
 
     [Fact]
-    public void What_was_bought_for_a_power_is_used_up_when_the_window_closes_meanwhile()
+    public void A_bought_improvement_of_a_power_is_used_up_also_when_the_window_closes_during_it()
     {
         using var kit = new RunKit().Start();
         var player = GameProfile.GetActiveUserData();
@@ -165,7 +165,7 @@ public sealed class PowerTests
     }
 
     [Fact]
-    public void The_last_two_seconds_of_safety_darken_once()
+    public void The_safety_net_over_gaps_darkens_once_in_its_last_two_seconds()
     {
         using var kit = new RunKit().Start();
         var fill = kit.Runner.TrackMgr.Info!.TrackInvincibleMaterial = new();
@@ -182,7 +182,7 @@ public sealed class PowerTests
     }
 
     [Fact]
-    public void A_bonus_is_paid_out_at_once()
+    public void A_power_that_gives_coins_pays_them_at_once()
     {
         using var kit = new RunKit().Start();
         var power = new BasePower { Type = "InstaCoinBonus", Duration = 12.9 };
@@ -196,7 +196,7 @@ public sealed class PowerTests
     [InlineData(2, 99, 1)]
     [InlineData(3, 100, 100)]
     [InlineData(2, 400, 1, 1, 1)]
-    public void Coins_that_come_at_once_pay_one_bonus(int level, params int[] coins)
+    public void Many_coins_at_once_raise_the_coin_bonus_by_one_level_only(int level, params int[] coins)
     {
         using var kit = new RunKit().Start();
         Array.ForEach(coins, count => kit.Runner.Meter.AddCoins(count));
@@ -208,7 +208,7 @@ public sealed class PowerTests
     [InlineData(BonusItemType.Bolt, 250)]
     [InlineData(BonusItemType.Vacuum, 250)]
     [InlineData(BonusItemType.Shield, 250)]
-    public void A_power_that_is_on_starts_anew_but_a_bought_dash_is_not_shortened(BonusItemType power, float left)
+    public void Taking_an_active_power_again_restarts_it_but_never_shortens_a_bought_dash(BonusItemType power, float left)
     {
         using var kit = new RunKit().Start();
         kit.Runner.Powers.ActivatePower(power, 2500);
@@ -218,7 +218,7 @@ public sealed class PowerTests
     }
 
     [Fact]
-    public void Flames_of_a_dash_go_before_it_ends_and_then_leave_no_garbage()
+    public void The_flames_of_a_dash_vanish_before_its_end_and_leave_no_garbage()
     {
         using var kit = new RunKit().Start();
         kit.Runner.Powers.ActivatePower(BonusItemType.Boost, 2500);

@@ -86,7 +86,7 @@ public sealed class RegionChallengeTests : IDisposable
     [InlineData(36, 4500)]
     [InlineData(48, 6077)]
     [InlineData(1000, 6077)]
-    public void Goals_grow_from_scale_to_scale_in_steps_of_six_hours(double hours, int goal)
+    public void Goals_of_a_region_challenge_grow_every_six_hours(double hours, int goal)
     {
         // What is written holds at the end of the way; on the way goals are rounded down.
         var challenge = Challenge(scales: [Goals(0, 1000), Goals(86400, 3055), Goals(172800, 6077)]);
@@ -100,7 +100,7 @@ public sealed class RegionChallengeTests : IDisposable
     [InlineData(2850, 138)]
     [InlineData(2950, 144)]
     [InlineData(3000, null)]
-    public void A_player_learns_when_he_will_lose_his_tier_also_when_that_is_at_the_end(int earned, int? hours)
+    public void A_region_challenge_tells_when_its_growing_goals_will_cost_the_player_his_tier(int earned, int? hours)
     {
         var challenge = Challenge(scales: [Goals(0, 1000), Goals(6 * 86400, 3000)]);
         challenge.RefreshTiers();
@@ -120,11 +120,11 @@ public sealed class RegionChallengeTests : IDisposable
     [InlineData(12_345, 12_000)]
     [InlineData(999_999, 999_000)]
     [InlineData(1_234_567, 1_230_000)]
-    public void Goals_are_easy_to_read(int value, int rounded, bool up = false) =>
+    public void Goals_of_a_region_challenge_are_rounded_to_readable_numbers(int value, int rounded, bool up = false) =>
         Assert.Equal(rounded, RegionChallengeScaleUpdater.RoundTierStatValue(value, up));
 
     [Fact]
-    public void A_definition_that_nobody_could_play_to_its_end_is_refused()
+    public void A_region_challenge_with_missing_goals_rewards_or_time_is_refused()
     {
         Assert.NotNull(RegionChallengeData.Read(Text(Challenge())));
         var noReward = Challenge();
@@ -152,14 +152,14 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_save_may_lack_the_end_of_a_challenge_that_is_gone()
+    public void Progress_in_a_region_challenge_that_no_longer_exists_causes_no_error()
     {
         Player.RegionChallengePlayerDataMgr.PlayerProgressData.Add(new() { RegionChallengeId = 9 });
         Challenges.Refresh();
     }
 
     [Fact]
-    public void Files_keep_the_newest_version_and_damaged_ones_go()
+    public void The_newest_file_of_a_region_challenge_is_kept_and_damaged_ones_are_deleted()
     {
         Challenges.AddRegionChallengeData(Challenge(version: 3));
         Challenges.AddRegionChallengeData(Challenge(version: 2));
@@ -176,7 +176,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>The numbers of challenges say nothing about their order.</summary>
     [Fact]
-    public void Of_two_challenges_that_overlap_the_first_one_is_still_open_after_a_restart()
+    public void Of_two_overlapping_region_challenges_the_earlier_one_stays_open_after_a_restart()
     {
         var second = Challenge(id: 10);
         second.StartDate = _start.AddDays(4);
@@ -190,7 +190,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_plays_a_challenge_that_is_made_longer_plays_on()
+    public void A_prolonged_region_challenge_goes_on_for_its_players()
     {
         Challenges.AddRegionChallengeData(Challenge());
         Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
@@ -203,7 +203,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>The results of the run are still open, and lead to the challenge's page.</summary>
     [Fact]
-    public void A_challenge_that_ends_with_a_run_shows_its_prize_at_once()
+    public void A_region_challenge_that_ends_during_a_run_pays_its_prize_right_after_it()
     {
         Challenges.AddRegionChallengeData(Challenge());
         Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
@@ -217,7 +217,7 @@ public sealed class RegionChallengeTests : IDisposable
     [InlineData(false, 150, 10)]
     [InlineData(false, 0, 1)]
     [InlineData(true, 250, 111)]
-    public void One_that_ended_while_the_game_was_closed_pays_once_whatever_the_clock_says(bool instant, int earned, int coins)
+    public void A_region_challenge_that_ended_while_the_game_was_closed_pays_once(bool instant, int earned, int coins)
     {
         var challenge = Challenge(instant: instant);
         Challenges.AddRegionChallengeData(challenge);
@@ -249,7 +249,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_run_on_another_device_gets_his_reward_on_this_one()
+    public void Progress_in_a_region_challenge_on_another_device_is_paid_on_this_one()
     {
         var challenge = Challenge();
         Challenges.AddRegionChallengeData(challenge);
@@ -266,7 +266,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Tiers_paid_after_runs_are_not_paid_again_when_their_goals_have_grown()
+    public void Tiers_of_a_region_challenge_are_not_paid_again_when_their_goals_have_grown()
     {
         var challenge = Challenge(instant: true, scales: [Goals(0, 100, 200), Goals(86400, 150, 900)]);
         Challenges.AddRegionChallengeData(challenge);
@@ -281,7 +281,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_from_the_earlier_edition_is_paid_only_for_new_tiers()
+    public void Saves_of_the_earlier_edition_are_paid_only_for_new_tiers_of_a_region_challenge()
     {
         var challenge = Challenge(instant: true);
         Challenges.AddRegionChallengeData(challenge);
@@ -307,7 +307,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_tier_shows_what_it_paid_and_not_what_would_come_next()
+    public void A_paid_tier_of_a_region_challenge_keeps_showing_the_reward_that_it_paid()
     {
         PowerStore.Powers.Add(new() { PowerID = 3 });
         var challenge = Challenge(instant: true);
@@ -323,7 +323,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_short_run_leaves_ticked_off_what_a_longer_one_has_reached()
+    public void Tiers_reached_in_the_best_run_stay_ticked_after_a_shorter_one()
     {
         var challenge = Challenge();
         challenge.RefreshTiers();
@@ -335,7 +335,7 @@ public sealed class RegionChallengeTests : IDisposable
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]
-    public void A_passed_tier_shows_its_reward_only_where_that_is_paid(bool instant, bool shown)
+    public void A_passed_tier_of_a_region_challenge_shows_its_reward_only_where_that_is_paid(bool instant, bool shown)
     {
         var challenge = Challenge(instant: instant);
         challenge.RefreshTiers();
@@ -345,7 +345,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_character_that_can_be_won_counts_down_while_the_challenge_runs()
+    public void A_character_who_is_the_prize_of_a_region_challenge_shows_the_time_left()
     {
         _now = _start.AddHours(-1);
         var announced = Challenge();
@@ -364,7 +364,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Runs_climb_from_tier_to_tier_until_the_player_leaves_the_challenge()
+    public void Runs_in_a_region_challenge_reach_its_tiers_until_the_player_leaves_it()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -432,7 +432,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>The runner climbs along the bar on which the number stands.</summary>
     [Fact]
-    public void The_runner_of_a_challenge_hides_its_number_nowhere()
+    public void The_runner_on_the_bar_of_a_region_challenge_never_covers_its_number()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -457,7 +457,7 @@ public sealed class RegionChallengeTests : IDisposable
     /// <param name="isLeaving">He was in its region, and is on his way home.</param>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void Nobody_is_led_elsewhere_on_the_way_to_a_challenge(bool isLeaving)
+    public void Menus_are_blocked_while_the_region_of_a_challenge_loads(bool isLeaving)
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -476,7 +476,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void The_page_of_a_challenge_holds_its_player_until_the_region_is_there()
+    public void The_page_of_a_region_challenge_is_blocked_until_its_region_is_loaded()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -495,7 +495,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>The metres of a lesson are taken back at its end.</summary>
     [Fact]
-    public void Nobody_reaches_a_tier_in_a_lesson()
+    public void Metres_of_a_lesson_reach_no_tier_of_a_region_challenge()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -517,7 +517,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>A new version may lead elsewhere while its player is still where the old one has sent him.</summary>
     [Fact]
-    public void Whoever_leaves_a_challenge_comes_to_where_he_may_run()
+    public void Leaving_a_region_challenge_leads_to_a_region_that_the_player_may_run_in()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -530,7 +530,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void The_notice_board_calls_whoever_stays_away_or_falls_behind()
+    public void The_notice_board_reminds_of_a_region_challenge_that_is_unplayed_or_lost_a_tier()
     {
         ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
         Challenges.AddRegionChallengeData(
@@ -559,7 +559,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_notice_that_is_read_late_tells_how_much_time_is_left_then()
+    public void The_notice_of_a_region_challenge_tells_the_time_that_is_left_when_it_is_read()
     {
         ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
         Challenges.AddRegionChallengeData(RegionChallengeData.Read(Text(Challenge()))!);
@@ -574,7 +574,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>A server announces another challenge in the place of the one that came with the game.</summary>
     [Fact]
-    public void The_notice_board_calls_nobody_to_a_challenge_that_another_one_has_replaced()
+    public void The_notice_board_does_not_remind_of_a_replaced_region_challenge()
     {
         ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
         var own = RegionChallengeData.Read(Text(Challenge()))!;
@@ -591,7 +591,7 @@ public sealed class RegionChallengeTests : IDisposable
     [Theory]
     [InlineData(30, 0)]
     [InlineData(5, 1)]
-    public void Whoever_catches_up_in_his_next_run_has_not_fallen_behind(float metres, int calls)
+    public void A_tier_regained_in_the_next_run_is_not_reported_as_lost(float metres, int calls)
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -622,7 +622,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_shipped_challenge_is_open_only_while_the_configuration_has_its_region()
+    public void A_shipped_region_challenge_is_open_only_while_its_region_is_configured()
     {
         Ship();
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
@@ -633,7 +633,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_wakes_his_machine_after_weeks_finds_the_challenge_of_this_one()
+    public void A_game_that_stayed_open_for_weeks_shows_the_present_region_challenge()
     {
         Ship();
         ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
@@ -646,7 +646,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>A new device has to fetch the challenge first, and its title is already open.</summary>
     [Fact]
-    public void Whoever_waits_on_the_title_is_led_to_the_prize_of_a_challenge_that_comes_late()
+    public void The_title_screen_leads_to_the_prize_of_a_region_challenge_that_is_downloaded_late()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
@@ -664,7 +664,7 @@ public sealed class RegionChallengeTests : IDisposable
     /// The files of the player's challenges stayed on the old device, and the server knows only those that it has announced.
     /// </summary>
     [Fact]
-    public void Whoever_comes_to_a_new_device_still_gets_the_prize_of_a_shipped_challenge()
+    public void The_prize_of_a_shipped_region_challenge_is_paid_on_a_new_device_too()
     {
         Ship();
         Earn(RegionChallengeCalendar.At(_start.AddDays(-7))!, 150);
@@ -678,7 +678,7 @@ public sealed class RegionChallengeTests : IDisposable
 
     /// <summary>The version stays the same while an author tries a challenge out.</summary>
     [Fact]
-    public void Whoever_writes_a_challenge_sees_each_change_and_reads_what_has_no_effect()
+    public void Authors_of_a_region_challenge_see_each_change_at_once_and_their_misspelt_keys_in_the_log()
     {
         List<string> told = [];
         _world.Journal.Written += (severity, text) =>
@@ -725,7 +725,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Announced_challenges_come_from_the_server_as_soon_as_it_can_be_reached()
+    public void Announced_region_challenges_are_downloaded_as_soon_as_the_server_can_be_reached()
     {
         string server = Path.Combine(_folder, "server");
         _world.Settings.Set("AssetBundleURL", server + "/Bundles/");

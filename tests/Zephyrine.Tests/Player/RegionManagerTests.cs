@@ -90,7 +90,7 @@ public sealed class RegionManagerTests : IDisposable
     static DateTime Local(double hours) => _now.ToLocalTime().AddHours(hours);
 
     [Fact]
-    public void Price_purse_and_charge_agree_in_sales_and_offers()
+    public void The_price_of_a_region_is_the_sum_that_is_charged_in_every_sale_and_offer()
     {
         Add(7);
         Add(8);
@@ -121,7 +121,7 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_discount_is_cut_to_whole_coins_and_paid_in_coins_where_the_region_costs_coins()
+    public void The_discounted_price_of_a_region_is_cut_to_whole_coins()
     {
         Add(5, set: d => d.Price = 75);
         Offer(5, 33);
@@ -137,7 +137,7 @@ public sealed class RegionManagerTests : IDisposable
     [InlineData(CostType.Coin, true, true)]
     [InlineData(CostType.Free, true, false)]
     [InlineData(CostType.Coin, false, false)]
-    public void Only_a_region_that_is_sold_becomes_cheaper(CostType type, bool isSold, bool isOffered)
+    public void A_discount_is_offered_only_on_a_region_that_is_for_sale(CostType type, bool isSold, bool isOffered)
     {
         Add(5, set: d => (d.PurchaseCostType, d.UnlockEnabled) = (type, isSold));
         Offer(5, 30);
@@ -146,7 +146,7 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_offer_that_a_player_was_told_of_stays_his_whatever_else_is_offered()
+    public void A_region_discount_that_was_shown_to_the_player_stays_whatever_is_configured_later()
     {
         RegionOfferConfigData For(int region, int rank, double hours = 0) =>
             new()
@@ -169,7 +169,7 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void Regions_can_be_played_when_owned_free_or_open_for_a_look()
+    public void A_region_can_be_played_when_it_is_owned_free_or_open_for_a_first_look()
     {
         Add(0);
         Add(1);
@@ -190,7 +190,7 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_look_at_a_region_leads_to_its_price_only_while_it_is_sold()
+    public void A_first_look_at_a_region_leads_to_its_price_only_while_it_is_for_sale()
     {
         Action<RegionDisplayConfigData>[] kinds =
         [
@@ -207,7 +207,7 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_start_leads_to_a_region_not_seen_yet_then_to_the_last_one()
+    public void The_game_starts_in_a_new_region_once_and_then_in_the_last_one_played()
     {
         foreach (int id in (int[])[0, 3, 4, 5])
             Add(id, set: d => (d.LoadAtStartup, d.MemoryRequirement) = (id is 3 or 5, id == 5 ? int.MaxValue : -1));
@@ -231,7 +231,7 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_save_keeps_what_is_owned_and_reads_its_older_form()
+    public void The_save_keeps_owned_regions_and_reads_those_of_older_saves()
     {
         Add(0);
         Add(3);

@@ -17,7 +17,7 @@ public sealed class RewardTests : IDisposable
         new() { ID = id, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
 
     [Fact]
-    public void A_chest_gives_its_content_by_weight_and_an_unknown_one_what_the_plain_one_holds()
+    public void A_chest_draws_its_content_by_weight_and_an_unknown_chest_is_the_plain_one()
     {
         RewardData gem = new() { Type = RewardType.Gems, Value = 2 };
         Configure(
@@ -44,7 +44,7 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(int.MaxValue)]
     [InlineData(-9)]
-    public void No_weight_of_a_server_keeps_a_draw_from_ending(int weight)
+    public void A_chest_with_impossible_weights_is_still_drawn_from(int weight)
     {
         RewardData gem = new() { Type = RewardType.Gems, Value = 2 };
         Configure(Chest("odd", (weight, gem), (weight, gem), (3, gem)));
@@ -55,7 +55,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void What_cannot_be_given_becomes_coins_once()
+    public void Each_reward_that_cannot_be_given_becomes_coins()
     {
         List<RewardData> useless =
         [
@@ -76,7 +76,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_tells_what_it_needs_beside_it()
+    public void A_pack_with_an_outfit_or_pet_names_the_character_that_it_needs()
     {
         foreach (var (id, parent, name) in ((int, int, string)[])[(7, -1, "Ada"), (8, 7, "Ada in rain")])
             CharacterManager.SharedInstance.Put(
@@ -118,7 +118,7 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void In_place_of_a_pet_comes_the_first_other_that_can_be_had(int promised)
+    public void A_pet_that_cannot_be_given_is_replaced_by_the_first_one_that_can(int promised)
     {
         foreach (var (id, character) in (ReadOnlySpan<(int, int)>)[(1, -1), (3, 5), (4, -1)])
             PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id, CharacterId = character });
@@ -134,7 +134,7 @@ public sealed class RewardTests : IDisposable
 
     /// <summary>Tokens of a character whom the player has, or who does not exist, are nothing to win.</summary>
     [Fact]
-    public void A_tier_pays_only_tokens_that_are_of_use()
+    public void A_challenge_tier_promises_only_tokens_that_the_player_can_use()
     {
         CharacterManager.SharedInstance.Put(
             new()
@@ -165,7 +165,7 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(true, RewardType.Potion)]
     [InlineData(false, RewardType.Coins)]
-    public void A_tier_pays_nothing_that_the_configuration_has_taken_out(bool hasPotions, RewardType paid)
+    public void A_challenge_tier_pays_nothing_that_the_configuration_has_switched_off(bool hasPotions, RewardType paid)
     {
         ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
         RewardSet tier = new()
@@ -186,7 +186,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void A_region_is_given_once_and_then_paid_in_coins()
+    public void A_region_as_a_reward_is_given_once_and_then_paid_in_coins()
     {
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
         Assert.Equal(
@@ -205,7 +205,7 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(50)]
-    public void Tokens_of_regions_are_found_until_they_suffice(int gemsInSale)
+    public void Region_tokens_are_given_until_the_region_can_be_bought_and_then_become_coins(int gemsInSale)
     {
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
         ZPWorldInfo.RegionMgr.Player = new RegionCustomer(GameProfile.SharedInstance);
@@ -230,7 +230,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void Tokens_keys_stars_and_potions_add_up()
+    public void Rewarded_tokens_keys_stars_and_potions_add_up()
     {
         RewardDataManager.AwardRewards(
             [
@@ -275,11 +275,11 @@ public sealed class RewardTests : IDisposable
     [InlineData(RewardType.Chest, 3, true, "FREE Chest")]
     [InlineData(RewardType.Scroll, 3, true, "FREE ")]
     [InlineData(RewardType.TokenRandom, 3, false, "Unsupported Reward Type!")]
-    public void A_pack_names_what_it_holds(RewardType type, int value, bool free, string text) =>
+    public void A_pack_in_the_store_names_what_it_holds(RewardType type, int value, bool free, string text) =>
         Assert.Equal(text, new ContentPackData { ContentType = type, ContentValue = value }.GetRewardString(free));
 
     [Fact]
-    public void The_last_find_of_a_category_brings_its_hat()
+    public void The_last_find_of_a_collection_category_brings_its_hat()
     {
         CollectablesManager.Collectables.AddRange([new() { Id = 1, CategoryId = 5 }, new() { Id = 2, CategoryId = 5 }]);
         CollectablesManager.Categories.Add(

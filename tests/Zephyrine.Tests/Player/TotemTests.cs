@@ -39,7 +39,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void The_totem_that_completes_a_day_is_told_from_the_others_by_ear()
+    public void The_last_totem_of_a_day_has_a_sound_of_its_own()
     {
         Totems.PrepareForRun();
         var heard = Enumerable.Range(0, 5).Select(static _ => Totems.OnPicked()).ToList();
@@ -48,7 +48,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void Each_day_has_another_group_and_begins_at_none()
+    public void Each_day_has_another_group_of_totems_and_begins_at_none()
     {
         int before = 0;
         // A clock that is turned back begins a new day, too.
@@ -65,7 +65,7 @@ public sealed class TotemTests : IDisposable
 
     /// <summary>The configuration may name totems that only newer games have.</summary>
     [Fact]
-    public void Nobody_is_sent_for_a_totem_that_this_game_does_not_have()
+    public void Totems_that_only_newer_games_know_are_never_asked_for()
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         (config.DCGroupList[0].DCTotemList[0].totemTitle, config.DCGroupList[1].DCTotemList) = ("New", [new() { totemTitle = "New" }]);
@@ -84,7 +84,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void Totems_that_a_configuration_brings_during_a_run_lie_on_the_road_from_the_next_one_on()
+    public void Totems_switched_on_during_a_run_lie_on_the_road_from_the_next_run_on()
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         config.IsEnabled = false;
@@ -97,7 +97,7 @@ public sealed class TotemTests : IDisposable
 
     /// <summary>The offer of a dash waits for the end of a pause, but the buff that makes it free runs on.</summary>
     [Fact]
-    public void A_dash_that_was_free_shows_its_price_before_it_is_paid()
+    public void A_starting_dash_that_was_free_by_totems_shows_its_price_before_it_is_paid()
     {
         foreach (var group in ConfigData.Latest<DailyCollectablesConfigData>().DCGroupList)
             group.buffType = DCBuffType.Headstart;
@@ -118,7 +118,7 @@ public sealed class TotemTests : IDisposable
     [InlineData(DCBuffType.ScoreMultiplier, 2.7, 7, 10)]
     [InlineData(DCBuffType.PowerUp, 50, 5, 15)]
     [InlineData(DCBuffType.Stumble, 1, 5, 10)]
-    public void Five_totems_bring_the_buff_for_its_whole_minutes(DCBuffType buff, double value, int multiplier, double length)
+    public void Five_totems_bring_their_buff_for_its_whole_time(DCBuffType buff, double value, int multiplier, double length)
     {
         foreach (var group in ConfigData.Latest<DailyCollectablesConfigData>().DCGroupList)
             (group.buffType, group.buffValue) = (buff, value);
@@ -141,7 +141,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void A_complete_day_pays_scrolls_once_and_a_few_more_totems_pay_more()
+    public void A_complete_day_of_totems_pays_scrolls_once_and_extra_totems_pay_more()
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         (
@@ -180,7 +180,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void A_day_without_more_totems_stays_so()
+    public void The_number_of_extra_totems_is_drawn_once_a_day()
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         (config.MaxExtraTotemCount, config.MinExtraScrollReward, config.MaxExtraScrollReward) = (2, 3, 9);
@@ -203,7 +203,7 @@ public sealed class TotemTests : IDisposable
     [InlineData(2, null)]
     // A new configuration has come since.
     [InlineData(0, null, false)]
-    public void Nobody_is_sent_for_totems_that_he_has_found_or_that_are_gone(int found, string? told, bool areThere = true)
+    public void The_hint_about_missing_totems_comes_only_while_some_are_left(int found, string? told, bool areThere = true)
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         (config.MinExtraTotemCount, config.MaxExtraTotemCount) = (2, 2);
@@ -218,7 +218,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void Without_scrolls_all_totems_together_earn_a_character()
+    public void Where_scrolls_are_switched_off_collected_totems_earn_a_character()
     {
         foreach (int id in (int[])[3, 4])
             CharacterManager.SharedInstance.Put(
@@ -249,7 +249,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void The_scroll_shop_sells_what_the_player_can_pay_and_lacks()
+    public void The_scroll_shop_sells_only_things_that_the_player_lacks_and_can_pay()
     {
         AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 2, DisplayName = "x" });
         AttachmentManager.SharedInstance.Rebuild();
@@ -289,7 +289,7 @@ public sealed class TotemTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_first_scrolls_are_told_of_once_wherever_they_are_met(bool beginsInShop)
+    public void The_message_about_the_first_scrolls_comes_once(bool beginsInShop)
     {
         var config = ConfigData.Latest<ScrollsConfigdata>();
         (config.IsEnabled, config.ScrollsGiveAway) = (true, 95);
@@ -317,7 +317,7 @@ public sealed class TotemTests : IDisposable
     [InlineData(ScrollItemType.Potion, 1, "分身", "分身")]
     [InlineData(ScrollItemType.Coin, 2500, "", "2,500 金币")]
     [InlineData(ScrollItemType.Gem, 5, "五颗钻石", "五颗钻石")]
-    public void Whoever_pays_with_scrolls_reads_how_much_he_gets(ScrollItemType type, int amount, string title, string told)
+    public void The_scroll_shop_says_how_much_of_a_ware_one_purchase_brings(ScrollItemType type, int amount, string title, string told)
     {
         ConfigData.Latest<PotionsConfigData>().IsEnabled = true;
         var config = ConfigData.Latest<ScrollsConfigdata>();
@@ -341,7 +341,7 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
-    public void The_third_place_in_a_row_gets_a_totem_for_certain()
+    public void Every_third_possible_place_on_the_road_certainly_gets_a_totem()
     {
         Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(_ => Totems.IsOverdue()));
         Totems.OnPlaced();

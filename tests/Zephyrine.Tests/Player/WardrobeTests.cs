@@ -25,7 +25,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void Hats_are_in_memory_while_somebody_wears_or_shows_them()
+    public void Hats_are_in_memory_only_while_they_are_worn_or_shown()
     {
         var hats = AttachmentManager.SharedInstance;
         List<string> told = [];
@@ -89,7 +89,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void Numbers_that_cannot_be_are_refused()
+    public void Pets_and_characters_with_impossible_numbers_are_refused()
     {
         foreach (int id in (int[])[-1, 0, 10_000, int.MaxValue])
             Assert.False(PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id }));
@@ -97,7 +97,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void A_place_for_hats_shows_once_there_is_one_to_win_or_wear()
+    public void The_button_for_hats_appears_once_a_hat_can_be_won_or_worn()
     {
         Resources.Put(AttachmentManager.PlacementResource, new TextAsset { Text = """{"5":[{"C":0,"S":1}]}""" });
         Hat(5);
@@ -123,7 +123,7 @@ public sealed class WardrobeTests : BundleKit
     [InlineData(7, 9, 1)]
     [InlineData(8, 0, 1)]
     [InlineData(8, 30, 0.5f)]
-    public void What_a_server_brings_later_can_wear_and_be_worn(int hat, int character, float scale)
+    public void Hats_and_characters_that_a_server_adds_later_fit_each_other(int hat, int character, float scale)
     {
         Resources.Put(
             AttachmentManager.PlacementResource,
@@ -140,7 +140,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void Pets_are_chosen_in_turn_and_none_comes_after_the_last()
+    public void The_pet_menu_goes_through_all_pets_of_the_player_and_then_to_none()
     {
         foreach (var (pet, character) in ((int, int)[])[(1, 10), (2, 11), (3, -1), (4, -1)])
             PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = pet, CharacterId = character });
@@ -153,7 +153,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void Each_new_pet_counts_until_it_was_looked_at()
+    public void A_new_pet_is_counted_as_new_until_it_was_looked_at()
     {
         foreach (int pet in (int[])[3, 4])
         {
@@ -166,7 +166,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void A_hat_takes_the_place_of_the_wearers_own()
+    public void A_hat_hides_the_hat_that_belongs_to_a_characters_model()
     {
         var model = SceneObject.Create("model");
         model.Add<AnimationPlayer>();
@@ -182,7 +182,7 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
-    public void A_hat_rises_in_a_fall_and_comes_to_rest_on_the_head()
+    public void A_hat_lifts_off_while_its_wearer_falls_and_settles_again()
     {
         var head = SceneObject.Create("head");
         var hat = SceneObject.Create("hat", head);

@@ -24,7 +24,13 @@ public sealed class AdRuleTests : IDisposable
     [InlineData("""{"E":true,"NORVVK":2}""", 9, 2, 0, true)]
     [InlineData("""{"E":true,"NORFRVVK":2}""", 9, 0, 5, false)]
     [InlineData("""{"E":true,"NORFRVVK":2}""", 9, 1, 2, true)]
-    public void Banners_follow_their_rule(string line, int runs, int videos, int runsSince, bool shows)
+    public void Banner_advertisements_appear_only_where_the_configuration_says_so(
+        string line,
+        int runs,
+        int videos,
+        int runsSince,
+        bool shows
+    )
     {
         ConfigData.Latest<BannerAdConfigData>().Deserialize(line);
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
@@ -39,7 +45,7 @@ public sealed class AdRuleTests : IDisposable
 
     /// <summary>Every third occasion counts, no two cards come within a minute, and a video here does not keep back one elsewhere.</summary>
     [Fact]
-    public void Places_keep_their_distance()
+    public void Advertisements_keep_the_configured_distance_in_occasions_and_time()
     {
         Assert.True(
             ConfigData
@@ -63,7 +69,7 @@ public sealed class AdRuleTests : IDisposable
 
     /// <summary>Conditions come as texts within the text, a setting of this installation changes them, and what has passed by counts after a new start.</summary>
     [Fact]
-    public void A_published_document_holds_with_all_its_conditions()
+    public void Conditions_of_configured_advertisement_places_decide_when_a_card_may_come()
     {
         const string document = """
             {"GC":{"far":"{\"N\":\"far\",\"T\":\"TimeSinceLastAd\",\"STR\":60}","odd":"{\"N\":\"odd\"}"},
@@ -91,7 +97,12 @@ public sealed class AdRuleTests : IDisposable
     [InlineData("de_DE", null, true, false)]
     [InlineData("zh_CN", true, false, false)]
     [InlineData("zh_CN", false, true, false)]
-    public void A_careless_network_is_kept_from_the_players_that_need_it(string locale, bool? isOfAge, bool agrees, bool serves)
+    public void An_advertising_network_that_ignores_consent_serves_no_child_and_nobody_who_refused(
+        string locale,
+        bool? isOfAge,
+        bool agrees,
+        bool serves
+    )
     {
         SwitchStateContralData.Instance.GoodsControl();
         _world.Tick();
@@ -120,7 +131,7 @@ public sealed class AdRuleTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_video_a_day_brings_the_prize_once(bool comesOnTheLastDay)
+    public void Watching_a_video_each_day_of_the_week_pays_the_weekly_prize_once(bool comesOnTheLastDay)
     {
         var prizes = ConfigData.Latest<SocialWatchAdsConfigData>();
         // The first is a pet of a later version.
@@ -153,7 +164,7 @@ public sealed class AdRuleTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void A_prize_is_offered_only_when_it_can_be_taken(int number)
+    public void The_page_of_daily_videos_offers_its_prize_only_on_the_day_on_which_it_can_be_taken(int number)
     {
         _now = _now.Date;
         var prizes = ConfigData.Latest<SocialWatchAdsConfigData>();
@@ -216,7 +227,7 @@ public sealed class AdRuleTests : IDisposable
 
     /// <summary>Two runs for a video, two videos a day, and no more questions once the region is bought.</summary>
     [Fact]
-    public void A_video_opens_a_region_for_some_runs()
+    public void A_video_opens_a_locked_region_for_some_runs()
     {
         OpenRegion(RewardedAdConfigData.GameplayType.Runs);
         var region = ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(1)!;
@@ -259,7 +270,7 @@ public sealed class AdRuleTests : IDisposable
     }
 
     [Fact]
-    public void A_video_opens_a_region_for_some_minutes()
+    public void A_video_opens_a_locked_region_for_some_minutes()
     {
         OpenRegion(RewardedAdConfigData.GameplayType.Time);
         RewardedAdManager.Begin();
@@ -298,7 +309,7 @@ public sealed class AdRuleTests : IDisposable
     }
 
     [Fact]
-    public void A_boost_multiplies_coins_and_never_takes_any()
+    public void A_coin_boost_from_a_video_multiplies_coins_and_never_takes_any()
     {
         var config = ConfigData.Latest<RewardedAdConfigData>();
         FeatureManager.FeatureStatesFullyLoaded = true;
@@ -338,7 +349,7 @@ public sealed class AdRuleTests : IDisposable
     /// that does not answer yet waits.
     /// </summary>
     [Fact]
-    public void Hints_after_a_run_come_one_by_one()
+    public void Hints_after_a_run_come_one_by_one_and_none_comes_twice()
     {
         FeatureManager.FeatureStatesFullyLoaded = true;
         Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 99, FeatureKnobs.Maps));

@@ -30,7 +30,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(1, "de_DE", "", "")]
     [InlineData(1, "zh_CN", """4;AnalyticEvents;{"E":["StartOfRun"],"D":["StartOfRun"]}""", "TabClicked")]
     [InlineData(1, "zh_CN", """4;ManifestCapture;{"E":true,"AE":["TabClicked"]}""", "StartOfRun TabClicked Manifest StartOfRun")]
-    public void Events_are_written_for_developers_when_the_player_agrees(int wanted, string locale, string lines, string written)
+    public void The_developers_event_file_is_written_only_with_the_players_consent(int wanted, string locale, string lines, string written)
     {
         _game.Settings.Set(nameof(PlatformGameSettings.EventLog), wanted);
         KorvexPrivacyManager.GetInstance().Locale = KorvexLocaleInfo.FromSystem(locale);
@@ -49,7 +49,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Consent_begins_and_ends_the_writing()
+    public void The_event_file_begins_and_ends_with_the_players_consent()
     {
         _game.Settings.Set(nameof(PlatformGameSettings.EventLog), 1);
         var privacy = KorvexPrivacyManager.GetInstance();
@@ -65,7 +65,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_server_gets_what_it_missed()
+    public void Events_that_the_analytics_server_missed_are_sent_again()
     {
         using var server = new PostBox("500 Busy", "200 OK");
         _game.Settings.Set("AnalyticsURL", $"http://{server.Host}/events");
@@ -86,7 +86,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void What_still_waits_is_not_sent_when_the_player_no_longer_agrees()
+    public void Waiting_events_are_not_sent_when_the_player_takes_his_consent_back()
     {
         using var server = new PostBox("200 OK");
         _game.Settings.Set("AnalyticsURL", $"http://{server.Host}/events");
@@ -104,7 +104,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_run_tells_how_it_begins_and_ends()
+    public void Each_run_reports_events_for_its_start_death_and_end()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         List<(string Name, Dict Facts)> told = [];
@@ -124,7 +124,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_run_is_told_with_the_region_that_it_is_in()
+    public void Events_of_a_run_name_the_region_that_it_is_in()
     {
         using RunKit kit = new();
         // The player does not own the region, as when a challenge has led him there.
@@ -141,7 +141,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void The_file_of_errors_tells_what_came_before()
+    public void The_error_file_tells_which_events_came_before_an_error()
     {
         Assert.True(new PromoFile().ProcessPromo("""4;CrashlyticEvent;{"AE":["StartOfRun"]}"""));
         ExceptionHandler.Begin();
@@ -161,6 +161,6 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("https://a.org/else/file", "https://a.org Invalid Bundle Path Invalid Bundle Path /else")]
     [InlineData("/home/somebody/file", "")]
     [InlineData(null, "")]
-    public void The_address_of_failed_content_is_told_in_parts(string? url, string parts) =>
+    public void A_report_on_failed_content_tells_its_address_in_parts(string? url, string parts) =>
         Assert.Equal(parts, string.Join(' ', BundleAddress.Describe(url).Select(part => part.Item2)));
 }

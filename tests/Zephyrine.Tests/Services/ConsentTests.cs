@@ -84,7 +84,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData("en_US", "America/New_York", false)]
     [InlineData("zh_CN", "Asia/Shanghai", false)]
     [InlineData("C.UTF-8", "Etc/UTC", false)]
-    public void Only_some_countries_want_players_to_be_asked(string locale, string zone, bool asks)
+    public void Players_are_asked_for_consent_only_in_countries_that_demand_it(string locale, string zone, bool asks)
     {
         Start(locale, zone);
         Assert.Equal(!asks, Begin());
@@ -100,11 +100,11 @@ public sealed class ConsentTests : IDisposable
     [InlineData("de", "deu", "deu")]
     [InlineData("th", "th", "th")]
     [InlineData("xx", "ger", "eng")]
-    public void Words_are_found_in_the_language_of_the_device(string device, string known, string chosen) =>
+    public void Texts_about_consent_are_found_in_the_language_of_the_device(string device, string known, string chosen) =>
         Assert.Equal(chosen, ConsentTexts.Read($$"""{"consent.version":1,"consent.text":{"eng":{},"{{known}}":{} } }""", device)!.Language);
 
     [Fact]
-    public void The_page_takes_an_answer_to_every_question_and_the_next_start_knows_them()
+    public void The_consent_page_needs_an_answer_to_every_question_and_remembers_them()
     {
         Assert.False(Begin());
         var next = _ui.ActiveMenu!.Object.Find("Next")!.Get<Button>()!;
@@ -131,7 +131,7 @@ public sealed class ConsentTests : IDisposable
 
     /// <summary>Some configurations write "never" as the largest number that there is.</summary>
     [Fact]
-    public void An_answer_that_holds_for_ever_is_kept()
+    public void An_answer_about_consent_that_holds_for_ever_is_kept()
     {
         Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1,"CD":2147483647}""");
         Begin();
@@ -144,7 +144,7 @@ public sealed class ConsentTests : IDisposable
 
     /// <summary>The configuration may leave open what needs an agreement.</summary>
     [Fact]
-    public void What_nobody_asked_the_player_he_has_not_refused()
+    public void A_consent_that_the_player_was_never_asked_for_counts_as_given()
     {
         Keeper.SetMainConsentFlowStates(true, [(GameServices, KorvexConsentState.Informed), (Ads, KorvexConsentState.GivesConsent)]);
         Assert.Equal(KorvexConsentType.Consent, KorvexPrivacyManager.GetConsentType(Social));
@@ -152,7 +152,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_told_that_his_answer_stays_here_where_a_server_gets_it()
+    public void The_consent_page_says_that_answers_stay_on_the_device_only_without_a_server()
     {
         const string words = """{"consent.version":1,"consent.text":{"eng":{"a":"It stays here.","a.served":"Hello."}}}""";
         Assert.Equal("It stays here.", ConsentTexts.Read(words, "en")!["a"]);
@@ -161,7 +161,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_too_young_agrees_to_nothing_and_plays()
+    public void A_player_too_young_for_consent_agrees_to_nothing_and_can_play()
     {
         Begin();
         Press("NoConsent", "Next");
@@ -179,7 +179,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData("""{"FS":true,"RC":true}""", "Yes Understood Yes Understood", true)]
     [InlineData("""{"FS":true,"RC":true}""", "No", false)]
     [InlineData("""{"FS":true,"SCA":true}""", "Yes Understood No No Yes Understood Yes Yes", true)]
-    public void Dialogs_ask_one_by_one(string flow, string buttons, bool consents)
+    public void Consent_dialogs_ask_one_question_after_the_other(string flow, string buttons, bool consents)
     {
         Start(
             "de_DE",
@@ -199,7 +199,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void The_milder_law_asks_for_the_age_only_and_lets_the_player_take_the_rest_back()
+    public void In_California_players_are_asked_only_for_their_age_and_can_take_consent_back()
     {
         Start("en_US", "America/Los_Angeles");
         Begin();
@@ -226,7 +226,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData(Words, """0;PrivacyLanguage;{"V":7}""", true)]
     [InlineData("damaged", "", true)]
     [InlineData(Words, """0;PrivacyConfig;{"CFV":1,"MCG":["Ads"]}""", false)]
-    public void No_fault_keeps_the_player_from_his_game(string words, string lines, bool begins)
+    public void Missing_or_damaged_consent_texts_do_not_keep_the_player_from_the_game(string words, string lines, bool begins)
     {
         Start("de_DE", lines: lines, words: words);
         Assert.Equal(begins, Begin());
@@ -237,7 +237,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void Newer_words_come_from_the_server_once()
+    public void Newer_consent_texts_are_downloaded_once()
     {
         string server = Path.Combine(_folder.FullName, "server");
         KorvexFileSystem.WriteFile(Path.Combine(server, "Consent", "Android", "7", ConsentTexts.FileName), Words.Replace(":1,", ":7,"));
@@ -254,7 +254,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void The_privacy_server_is_told_until_it_takes_the_answers()
+    public void Answers_about_consent_are_sent_until_the_privacy_server_accepts_them()
     {
         using var server = new PostBox("500 Busy", "200 OK");
         Start("de_DE", lines: $$"""0;PrivacyConfig;{"CFV":1,"HS":"http","PD":"{{server.Host}}","RD":0.1}""");

@@ -72,7 +72,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     }
 
     [Fact]
-    public void Waiting_rewards_are_handed_on_once_and_forgotten_with_the_server()
+    public void Rewards_that_wait_on_the_game_server_are_paid_once()
     {
         var granted = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
         granted.AddRange(["old", "gone"]);
@@ -90,7 +90,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
 
     /// <summary>The server counted a payment before the player got it, and its answer came late.</summary>
     [Fact]
-    public void An_answer_that_was_overtaken_pays_nothing_again()
+    public void A_late_answer_of_the_game_server_pays_no_reward_twice()
     {
         TaskCompletionSource<string?> first = new();
         int asked = 0;
@@ -113,7 +113,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     [InlineData("""{"hash":5}""", "")]
     [InlineData("[]", "")]
     [InlineData("<html>", "")]
-    public void The_wall_always_gets_an_answer(string reply, string hash)
+    public void The_offer_wall_gets_an_answer_also_when_the_game_servers_reply_is_broken(string reply, string hash)
     {
         _answer = "200 OK|" + reply;
         Unlock();
@@ -122,7 +122,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     }
 
     [Fact]
-    public void The_player_hears_of_the_fourth_refusal_in_a_row()
+    public void The_player_is_told_when_the_game_server_refuses_four_times_in_a_row()
     {
         _answer = "401 No|";
         for (int i = 0; i < 3; i++)
@@ -139,7 +139,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     }
 
     [Fact]
-    public void Without_an_address_nothing_is_sent()
+    public void Without_the_address_of_a_game_server_nothing_is_sent()
     {
         _game.Settings.Delete("RestURL");
         GameServer.GetInstance().ProcessRevUItemUnlockRequest("5", "Gems", "", 2, "me", false);
@@ -148,7 +148,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     }
 
     [Fact]
-    public void The_player_stands_among_the_rivals()
+    public void The_leaderboard_places_the_player_among_his_rivals_by_score()
     {
         Assert.Equal([new LeaderBoardItem("You", 0, 1, true)], LocalLeaderboard.ReorderItems());
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 500);

@@ -20,7 +20,7 @@ public sealed class LeaderboardTests : IDisposable
         );
 
     [Fact]
-    public void The_first_missing_name_ends_the_general_ones()
+    public void A_missing_leaderboard_name_leaves_out_the_general_ones_after_it()
     {
         LeaderboardData whole = new(),
             part = new();
@@ -44,11 +44,11 @@ public sealed class LeaderboardTests : IDisposable
 
     [Theory]
     [InlineData("P. O", "波婆婆"), InlineData("ROOK", "洛克"), InlineData("St. Nobody", "St. Nobody")]
-    public void Runners_of_the_game_have_their_Chinese_names(string name, string shown) =>
+    public void Rivals_on_the_leaderboard_have_Chinese_names(string name, string shown) =>
         Assert.Equal(shown, ZPGlobals.GetZhsFromEnglish(name));
 
     [Fact]
-    public void Every_board_keeps_the_best_run_that_counts_for_it()
+    public void Every_leaderboard_keeps_the_best_run_that_counts_for_it()
     {
         Configure("");
         var boards = LeaderboardData.Configuration;
@@ -70,7 +70,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void The_rivals_are_there_without_services_too()
+    public void The_leaderboard_of_rivals_works_without_game_services()
     {
         Configure("""{"NK":"Ann","SK":10000}""");
         FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, false);
@@ -82,7 +82,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_signed_out_is_left_alone_until_he_signs_in_again()
+    public void A_player_who_signed_out_of_game_services_stays_out_until_he_signs_in()
     {
         Configure("");
         KorvexGameServicesManager.ReportScore(10, "a");
@@ -104,7 +104,7 @@ public sealed class LeaderboardTests : IDisposable
 
     /// <summary>Whichever copy of a save joins the other, the better results and the earlier days stay.</summary>
     [Fact]
-    public void No_record_is_lost_when_two_copies_join()
+    public void Merging_two_saves_keeps_the_best_scores_and_earliest_achievements()
     {
         DateTime early = new(2026, 5, 1),
             late = new(2026, 6, 1);
@@ -134,7 +134,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void Rivals_grow_slowly_and_never_fall_back()
+    public void Scores_of_rivals_grow_slowly_and_never_fall()
     {
         Configure("""{"NK":"Ann","SK":10000},{"NK":"Ben","SK":500}""");
         GameProfile.SharedInstance.ProfileData.DaysSinceInstall = 300;
@@ -158,7 +158,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public void The_next_rival_ahead_shows_how_far_he_is()
+    public void The_display_of_a_run_tells_the_points_up_to_the_next_rival()
     {
         Configure("""{"NK":"Ann","SK":1000},{"NK":"Ben","SK":500},{"NK":"Cat","SK":100}""");
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 700);

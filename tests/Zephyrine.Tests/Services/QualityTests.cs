@@ -21,7 +21,7 @@ public sealed class QualityTests : IDisposable
     }
 
     [Fact]
-    public void A_quality_that_ended_the_game_is_never_taken_up_again()
+    public void A_quality_level_that_crashed_the_game_is_not_used_again()
     {
         GameProfile.SharedInstance.ProfileData.Quality = 1;
         GameProfile.SharedInstance.Share(PlayerSettings.Apply, static _ => { });
@@ -39,7 +39,7 @@ public sealed class QualityTests : IDisposable
     }
 
     [Fact]
-    public void A_quality_that_was_drawn_stays_with_all_values_that_its_player_chose()
+    public void A_quality_level_that_worked_is_kept_with_all_its_single_values()
     {
         Surroundings.Current.Pictures = 5;
         var own = ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings();
@@ -57,7 +57,7 @@ public sealed class QualityTests : IDisposable
     }
 
     [Theory, InlineData(4), InlineData(-1)]
-    public void A_start_that_asks_for_a_quality_gets_it_and_leaves_the_players_own_choice_alone(int own)
+    public void The_quality_option_of_the_command_line_leaves_the_players_own_choice_as_it_was(int own)
     {
         var data = GameProfile.SharedInstance.ProfileData;
         data.Quality = own;
@@ -72,7 +72,7 @@ public sealed class QualityTests : IDisposable
 
     /// <summary>Without the blob nobody could tell where a jump ends.</summary>
     [Theory, InlineData(1, true, true), InlineData(2, false, true), InlineData(4, false, true), InlineData(0, false, false)]
-    public void Whoever_is_in_the_air_has_a_blob_below_him(int level, bool onGround, bool inAir)
+    public void A_runner_in_the_air_has_a_round_shadow_below_him(int level, bool onGround, bool inAir)
     {
         ZPQualitySettingsManager.ApplyQualitySettingsLevel(level);
         var runner = SceneObject.Create("runner");
@@ -92,7 +92,7 @@ public sealed class QualityTests : IDisposable
     [InlineData(0.05f, -1, 2)]
     [InlineData(0.017f, -1, 4)]
     [InlineData(0.05f, 4, 4)]
-    public void Late_pictures_lower_a_quality_that_nobody_chose_down_to_the_one_that_needs_no_card(float picture, int own, int left)
+    public void Slow_frames_lower_the_quality_level_unless_the_player_chose_it(float picture, int own, int left)
     {
         double now = 0;
         var late = new LatePictures(() => now);

@@ -7,7 +7,7 @@ public sealed class ReviewTests
     [InlineData("https://store.example/zephyrine", true, 1)]
     [InlineData("https://store.example/zephyrine", false, 3)]
     [InlineData("", true, 0)]
-    public void Whoever_has_gone_to_write_a_review_is_asked_no_more(string store, bool goes, int questions)
+    public void A_player_who_went_to_write_a_review_is_not_asked_again(string store, bool goes, int questions)
     {
         using var game = new World();
         var day = new DateTime(2027, 1, 1, 9, 0, 0, DateTimeKind.Utc);

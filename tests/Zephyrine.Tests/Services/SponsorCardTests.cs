@@ -86,7 +86,7 @@ public sealed class SponsorCardTests : BundleKit
 
     /// <summary>The classic game has a sound of its own, and the same settings.</summary>
     [Fact]
-    public void Whoever_has_turned_the_music_off_hears_none_from_a_card()
+    public void A_sponsor_video_plays_no_music_when_the_player_has_turned_music_off()
     {
         ZPPersistentData.SetMusicVolume(0);
         Begin();
@@ -94,7 +94,7 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void The_heart_of_a_fallen_runner_is_not_heard_under_the_music_of_a_card()
+    public void A_sponsor_video_silences_the_heartbeat_of_a_fallen_runner()
     {
         Resources.Put("ZP1Sound/heartbeat", new Sound { Samples = new short[Mixer.Rate] });
         var audio = SceneObject.Create("audio").Add<AudioManager>();
@@ -112,7 +112,7 @@ public sealed class SponsorCardTests : BundleKit
     [InlineData("Take", 610, VideoResult.Succeeded)]
     [InlineData("Close", 590, VideoResult.Dismissed)]
     [InlineData("Close", 0, VideoResult.Dismissed)]
-    public void A_card_pays_only_who_stays_to_the_end(string button, int ticks, VideoResult result)
+    public void A_sponsor_video_pays_only_when_it_was_watched_to_its_end(string button, int ticks, VideoResult result)
     {
         Begin();
         Tick(ticks);
@@ -133,7 +133,7 @@ public sealed class SponsorCardTests : BundleKit
     [Theory]
     [InlineData(AdService.Sigmob)]
     [InlineData(AdService.DMAds)]
-    public void What_cannot_be_shown_fails_and_leaves_nothing_in_the_way(AdService service)
+    public void A_sponsor_video_that_cannot_be_shown_fails_and_leaves_no_dialog_open(AdService service)
     {
         ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = service;
         Watch();
@@ -145,7 +145,7 @@ public sealed class SponsorCardTests : BundleKit
 
     /// <summary>A picture that cannot be had hides the buttons, is asked for again after a while, and does not keep the player waiting when it is there.</summary>
     [Fact]
-    public void The_next_sponsor_is_fetched_before_anybody_asks()
+    public void The_picture_of_the_next_sponsor_video_is_fetched_in_advance()
     {
         Assert.False(PlayerServices.Current.Videos.IsAvailable("test"));
         Paint();
@@ -163,7 +163,7 @@ public sealed class SponsorCardTests : BundleKit
     [Theory]
     [InlineData("test", "长毛香波")]
     [InlineData("frost", "霜岭地产")]
-    public void A_place_may_belong_to_one_sponsor(string place, string name)
+    public void A_sponsor_may_have_a_place_in_the_game_to_himself(string place, string name)
     {
         Paint();
         PlayerServices.Current.Videos.Watch(place, _results.Add);
@@ -173,7 +173,7 @@ public sealed class SponsorCardTests : BundleKit
 
     /// <summary>On small devices, the picture is only loaded with its card.</summary>
     [Fact]
-    public void Small_devices_keep_nothing_ready()
+    public void Devices_with_little_memory_load_a_sponsor_video_only_when_it_is_shown()
     {
         Resources.Put(AdServiceInitInfo.LowEndName, new TextAsset { Text = "{}" });
         var limit = ConfigData.Latest<AdsThresholdRAMConfigData>();
@@ -184,7 +184,7 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void Time_stands_while_nobody_looks_and_a_second_card_waits_for_no_one()
+    public void A_sponsor_video_stands_still_without_the_focus_and_a_second_one_fails_at_once()
     {
         Begin();
         Game.SetFocus(false);
@@ -199,7 +199,7 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void Behind_a_video_the_page_stays_as_it_is_and_its_offer_counts_once()
+    public void A_video_stays_on_offer_while_it_is_watched_and_is_reported_as_offered_once()
     {
         Paint();
         int offers = 0;
@@ -216,7 +216,7 @@ public sealed class SponsorCardTests : BundleKit
 
     /// <summary>The publisher's server may limit the player's time meanwhile.</summary>
     [Fact]
-    public void What_has_to_be_read_waits_for_the_end_of_a_video()
+    public void A_message_that_comes_during_a_video_is_shown_after_it()
     {
         Begin();
         WorldInfo.UISystemController!.HideAllDialog();
@@ -230,7 +230,7 @@ public sealed class SponsorCardTests : BundleKit
     [Theory]
     [InlineData(610, VideoResult.Succeeded)]
     [InlineData(300, VideoResult.Dismissed)]
-    public void Closing_the_window_takes_nothing_that_was_earned(int ticks, VideoResult result)
+    public void Closing_the_window_after_a_whole_video_still_pays_its_reward(int ticks, VideoResult result)
     {
         Begin();
         Tick(ticks);
@@ -239,7 +239,7 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void The_last_video_brings_the_prize_and_closes_its_page()
+    public void The_last_video_of_a_weekly_reward_pays_its_prize_and_closes_its_page()
     {
         Paint();
         var week = ConfigData.Latest<WeeklyRewardsConfigData>();
@@ -276,7 +276,7 @@ public sealed class SponsorCardTests : BundleKit
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_page_of_the_character_of_the_week_leads_to_his_videos(bool isSold)
+    public void The_page_of_a_character_who_can_be_won_by_videos_this_week_leads_to_them(bool isSold)
     {
         Paint();
         foreach (int id in (int[])[0, 1, 2])
@@ -323,7 +323,7 @@ public sealed class SponsorCardTests : BundleKit
 
     /// <summary>The configuration may leave new players in peace for some runs.</summary>
     [Fact]
-    public void The_title_has_prizes_for_videos_once_the_first_runs_are_done()
+    public void The_title_screen_offers_prizes_for_videos_only_after_the_first_runs()
     {
         Paint();
         OfferThisWeek(RewardType.Gems, 5);
@@ -342,7 +342,7 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void A_pet_that_cannot_be_chosen_yet_tells_what_brings_it()
+    public void A_locked_pet_tells_where_it_can_be_won_or_bought()
     {
         Paint();
         Assert.True(
@@ -373,7 +373,7 @@ public sealed class SponsorCardTests : BundleKit
     [InlineData("UGUIWatchAdsScreen", false)]
     [InlineData("UGUIWeeklyRewardsAdScreen", true)]
     [InlineData("UGUIWeeklyRewardsAdScreen", false)]
-    public void A_video_that_ends_after_the_midnight_of_its_week_counts(string menu, bool isLast)
+    public void A_video_that_ends_after_midnight_still_counts_for_the_weekly_prize(string menu, bool isLast)
     {
         Paint();
         List<RewardData> prize = [new() { Type = RewardType.Gems, Value = 15 }];
@@ -405,7 +405,7 @@ public sealed class SponsorCardTests : BundleKit
     [InlineData(AdService.AppLovin, -1, 0)]
     [InlineData(AdService.AppLovin, 3, 2)]
     [InlineData(AdService.AppLovin, 0, 7)]
-    public void Cards_follow_pauses_as_often_as_they_may(AdService service, int every, int cards)
+    public void Sponsor_cards_after_pauses_come_as_often_as_the_configuration_says(AdService service, int every, int cards)
     {
         Paint();
         ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = service;
@@ -424,7 +424,7 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void Who_bought_his_freedom_from_advertisements_watches_only_where_that_is_the_point()
+    public void Buying_freedom_from_advertisements_pays_video_rewards_without_a_video()
     {
         GameProfile.GetActiveUserData().PurchasedAdRemoval();
         Watch();

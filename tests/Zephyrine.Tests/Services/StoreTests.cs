@@ -76,7 +76,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("", "1,500", "Cheap!", false)]
     [InlineData(""","DQ":{"Coin":3000}""", "3,000", "1,500", true)]
-    public void An_offer_of_coins_says_how_many_there_are(string more, string amount, string above, bool isStruck)
+    public void A_cheaper_coin_pack_says_how_many_coins_it_holds(string more, string amount, string above, bool isStruck)
     {
         string offer = """9;DealData;{"DID":9,"PID":"coins","DPT":"Product","CT":"Special","P":"4","DSC":"Cheap!","UST":true,"IE":true""";
         Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{offer}{more}}}"));
@@ -100,7 +100,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(3000, "", "3,000 金币")]
     [InlineData(50, "50% off", "50 金币，50% off")]
-    public void An_offer_of_other_coins_says_once_how_many_there_are(int coins, string words, string text)
+    public void A_coin_pack_with_another_amount_on_sale_says_that_amount_once(int coins, string words, string text)
     {
         Store.StoreItemsDict["coins"].ProductData.Description = "1,500";
         Offer(
@@ -119,7 +119,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The line of a chest needs no number, and with any number brings one draw.</summary>
     [Fact]
-    public void A_pack_names_each_of_its_chests_and_shows_as_many_as_it_opens()
+    public void A_store_pack_with_two_chests_names_and_opens_both()
     {
         StoreItemInfo pack = new(
             new()
@@ -144,7 +144,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_page_of_real_things_is_offered_from_its_first_day_on()
+    public void The_page_with_real_merchandise_is_offered_from_its_first_day_on()
     {
         List<string> opened = [];
         _world.Browse = page => opened.Add(page.ToString());
@@ -171,7 +171,14 @@ public sealed class StoreTests : IDisposable
     [InlineData("gems", 9, 9, 9, 9)]
     [InlineData("power", 500, 0, 0, 0, true)]
     [InlineData("power", 499, 0, 499, 0)]
-    public void Goods_are_paid_first_and_given_once(string id, int coins, int gems, int coinsAfter, int gemsAfter, bool hasPower = false)
+    public void A_purchase_takes_its_price_and_gives_its_goods_once_or_neither(
+        string id,
+        int coins,
+        int gems,
+        int coinsAfter,
+        int gemsAfter,
+        bool hasPower = false
+    )
     {
         Earn(coins, gems);
         Buy(id);
@@ -179,7 +186,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_for_what_he_has()
+    public void A_purchase_that_the_player_already_has_costs_nothing()
     {
         Earn(1200, 10);
         Buy("power");
@@ -194,7 +201,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Money is not paid for nothing: what the player has already turns into something else.</summary>
     [Fact]
-    public void A_paid_pack_has_no_empty_places()
+    public void Things_in_a_paid_pack_that_the_player_already_has_become_coins()
     {
         _player.powersPurchased.Add(3);
         Assert.True(Till.HandlePurchaseSuccess("gift"));
@@ -202,7 +209,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_limited_offer_sells_no_more_than_its_stock()
+    public void A_deal_with_a_purchase_limit_sells_no_more_than_that()
     {
         var deal = CheaperCoins();
         deal.DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }];
@@ -218,7 +225,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The player had uses left when the configuration lowered their number: no waiting time had begun that could end.</summary>
     [Fact]
-    public void A_lowered_limit_shuts_nobody_out_for_ever()
+    public void A_lowered_purchase_limit_does_not_lock_a_deal_for_ever()
     {
         Earn(0, 100);
         foreach (int uses in (int[])[3, 1])
@@ -237,7 +244,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Money that comes without being asked for is honoured, and counts.</summary>
     [Fact]
-    public void An_offer_for_money_has_its_limit_too()
+    public void A_deal_for_real_money_keeps_its_purchase_limit()
     {
         Offer(
             new()
@@ -263,7 +270,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_has_ended_or_was_sold_once_stays_so(bool isBought)
+    public void An_ended_or_sold_out_deal_does_not_come_back_after_a_new_start(bool isBought)
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
         Assert.Equal("daily: pack:4", Offers());
@@ -290,7 +297,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>One configuration may bring the sales of several weeks, each of them for everybody once.</summary>
     [Fact]
-    public void Whoever_bought_at_one_sale_finds_the_next()
+    public void A_player_who_bought_at_one_sale_is_offered_the_next()
     {
         foreach (int week in (int[])[0, 1])
         {
@@ -313,7 +320,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(DealDataType.Sale)]
     [InlineData(DealDataType.Showcase)]
-    public void What_was_seen_is_no_news(DealDataType kind)
+    public void A_deal_that_was_looked_at_is_no_longer_counted_as_new(DealDataType kind)
     {
         var deal = Store.StoreItemsDict["daily"].ItemDeals[0];
         // The deal that stands above all others has its own place.
@@ -343,7 +350,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(""","DC":[{"T":"P","Mn":-1,"Mx":0}]""", ""","DC":[{"T":"P","Mn":1,"Mx":-1}]""")]
     [InlineData(""","ED":1774000000""", ""","SD":1774000000""")]
-    public void Of_lines_for_one_deal_that_for_this_player_counts(string first, string second)
+    public void Of_several_lines_for_one_deal_the_one_for_this_player_counts(string first, string second)
     {
         foreach (bool isTurned in (bool[])[false, true])
         {
@@ -368,7 +375,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A chest and a pack as well as coins. No badge leads to the other page for them.</summary>
     [Fact]
-    public void An_offer_may_stand_beside_the_money_only()
+    public void An_offer_for_the_coin_page_only_can_be_bought_there()
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
         Earn(0, 4);
@@ -386,7 +393,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>An offer with a chest and coins, and then without the coins.</summary>
     [Fact]
-    public void Beside_the_money_each_offer_stands_once()
+    public void The_coin_page_of_the_store_shows_each_offer_once()
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
         var pack = Store.StoreItemsDict["pack"];
@@ -406,7 +413,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_more_than_he_was_shown()
+    public void A_deal_that_ends_while_its_price_is_shown_takes_no_money_at_the_higher_price()
     {
         var coins = Store.StoreItemsDict["coins"];
         var deal = CheaperCoins();
@@ -426,7 +433,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A server's configuration may come while somebody stands before the shelf or the map.</summary>
     [Fact]
-    public void A_new_price_is_shown_before_it_is_paid()
+    public void A_price_changed_by_a_new_configuration_is_shown_before_it_is_paid()
     {
         _player.AwardCurrency(RewardType.Scroll, 100, "Test");
         Earn(5000);
@@ -470,7 +477,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_best_pack_shows_only_what_its_player_would_get()
+    public void The_featured_pack_shows_only_things_that_its_player_lacks()
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
         var page = Canvas.Create("view").Object.Add(new DealPage());
@@ -484,7 +491,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_was_just_bought_leaves_the_best_place_to_another_sale()
+    public void A_bought_pack_leaves_the_featured_place_to_the_next_sale()
     {
         Earn(0, 20);
         Assert.True(
@@ -513,7 +520,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("￥30", "￥15.00", "￥30 ¥15.00 -50%")]
     [InlineData("$6", "$3", "")]
     [InlineData("¥3", "¥30", "")]
-    public void A_sale_for_money_says_how_much_is_saved(string usual, string now, string praise)
+    public void A_sale_for_real_money_says_how_much_is_saved(string usual, string now, string praise)
     {
         TakeMoney();
         Till.Payment = new SandboxPayment();
@@ -539,7 +546,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_best_pack_for_money_stands_on_its_page_once()
+    public void The_featured_pack_for_real_money_is_not_listed_a_second_time()
     {
         TakeMoney();
         string pack = GiftSystem.GetAvailableGifts().First().ProductId;
@@ -556,7 +563,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_showcase_has_the_best_place_though_a_pack_saves_more()
+    public void A_showcase_deal_takes_the_featured_place_before_a_pack_that_saves_more()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -588,7 +595,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("Coin", "原价 18,000 Coins")]
     [InlineData("Free", "限时免费开放")]
-    public void A_region_on_sale_says_what_it_usually_costs(string money, string text)
+    public void A_region_on_sale_in_the_store_says_its_usual_price(string money, string text)
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
@@ -606,7 +613,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The name of a character tells the outfit, too: the player may have it already.</summary>
     [Fact]
-    public void A_runner_on_sale_again_is_not_cheaper_than_at_his_last_sale()
+    public void The_usual_price_of_a_character_on_sale_is_not_that_of_his_last_sale()
     {
         CharacterManager.SharedInstance.Put(
             new()
@@ -643,7 +650,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_button_under_the_mouse_stays_raised_while_its_page_looks_for_news()
+    public void A_store_button_under_the_mouse_stays_raised_while_its_page_refreshes()
     {
         Assert.True(new PromoFile().ProcessPromo("""1;Potions;{"PEDK":true,"PLK":[{"PTK":"Mirage","PCT":"Coin","PRC":100}]}"""));
         var page = Canvas.Create("view").Object.Add(new PotionPage());
@@ -662,7 +669,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Potions_that_can_only_be_won_are_packed_in_the_store()
+    public void Potions_that_are_not_for_sale_can_be_packed_for_a_run_in_the_store()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -679,7 +686,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_region_is_sold_no_longer_than_it_is_open()
+    public void A_region_with_an_end_date_cannot_be_bought_after_it()
     {
         Earn(5000);
         RegionCustomer.Connect(GameProfile.SharedInstance);
@@ -710,7 +717,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A player who lacks tokens is not sent to run for coins, and a free region names no price.</summary>
     [Fact]
-    public void The_map_says_what_a_region_asks_for()
+    public void The_map_says_whether_a_region_costs_coins_or_tokens_or_nothing()
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         _player.LastPlayedRegion = 7;
@@ -748,7 +755,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("Coin", false, 0, true)]
     [InlineData("Coin", false, 9, false)]
     [InlineData("Free", false, 9, false)]
-    public void An_offer_of_a_region_begins_and_ends_while_the_game_is_open(string money, bool ends, int runs, bool stays)
+    public void A_sale_of_a_region_begins_and_ends_while_the_game_is_open(string money, bool ends, int runs, bool stays)
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         _player.LastPlayedRegion = 7;
@@ -786,7 +793,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("\"IE\":true", 50)]
     [InlineData("\"IE\":false", 1000)]
     [InlineData("\"IE\":true,\"DC\":[{\"T\":\"R\",\"Mn\":3,\"Mx\":-1}]", 1000)]
-    public void A_runner_costs_the_same_on_his_page_as_in_the_store(string terms, int price)
+    public void A_character_costs_the_same_on_his_page_as_in_the_store(string terms, int price)
     {
         long later = new DateTimeOffset(_now.AddHours(1)).ToUnixTimeSeconds();
         Assert.True(
@@ -816,7 +823,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>What has begun for newcomers they keep to its end, although they are none any more when the configuration comes again.</summary>
     [Fact]
-    public void An_offer_that_goes_on_goes_on_everywhere()
+    public void A_sale_of_a_character_for_newcomers_lasts_to_its_end_in_the_store_and_on_his_page()
     {
         foreach (var (runs, price) in ((int, int)[])[(0, 50), (9, 50), (0, 40)])
         {
@@ -836,7 +843,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The other save may be older than the offer.</summary>
     [Fact]
-    public void Who_goes_on_with_another_save_finds_the_offers_that_he_has_not_taken_there()
+    public void After_changing_to_another_save_deals_not_bought_in_it_are_on_offer()
     {
         var data = GameProfile.SharedInstance.ProfileData;
         Store.GiveBackProgress(data);
@@ -856,7 +863,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The configuration may still name a later sale that has long ended.</summary>
     [Fact]
-    public void A_runner_is_cheaper_for_newcomers_only()
+    public void A_sale_for_newcomers_ends_for_a_player_with_more_runs()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -881,7 +888,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("")]
     [InlineData("-3")]
     [InlineData("1,000")]
-    public void A_sale_without_a_price_leaves_the_usual_one(string price)
+    public void A_sale_without_a_readable_price_leaves_the_usual_one(string price)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -898,7 +905,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>On sale together or one after the other.</summary>
     [Fact]
-    public void A_runner_and_a_region_of_the_same_number_have_prices_of_their_own()
+    public void Sales_of_a_character_and_a_region_with_the_same_number_do_not_mix_up_their_prices()
     {
         const string region = """1;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Special","P":"9"}""",
             runner = """1;DealData;{"DID":1,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50"}""";
@@ -936,7 +943,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Who_pays_for_a_region_still_finds_the_runner_of_its_number_in_the_store()
+    public void Buying_a_region_leaves_the_character_with_the_same_number_on_sale()
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
@@ -960,7 +967,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_new_start_does_not_prolong_a_sale(bool isClockReading)
+    public void Restarting_the_game_does_not_prolong_a_sale(bool isClockReading)
     {
         var end = Time.LocalNow.AddHours(1);
         DealData deal = new();
@@ -987,7 +994,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("")]
     [InlineData("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true,"ED":1000000}""")]
     [InlineData("", ",\"ED\":1900000000")]
-    public void A_sale_lasts_as_long_as_the_configuration_says_so(string line, string end = "")
+    public void A_sale_ends_when_the_configuration_takes_it_back(string line, string end = "")
     {
         const string common = """
             1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
@@ -1037,7 +1044,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("Sale", "Free", "", 0)]
     [InlineData("Limited", "Special", "7", 7)]
     [InlineData("Showcase", "Coin", "70", 70)]
-    public void Who_is_cheaper_in_the_store_is_cheaper_on_his_page(string kind, string currency, string price, int pays)
+    public void Every_kind_of_deal_for_a_character_also_changes_the_price_on_his_page(string kind, string currency, string price, int pays)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -1053,7 +1060,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_the_store_sells_for_real_money_too_keeps_its_usual_price_elsewhere()
+    public void Selling_a_character_or_region_for_real_money_leaves_its_price_in_coins()
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
@@ -1082,7 +1089,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A configuration may change the currency alone, and leave the old price beside it.</summary>
     [Fact]
-    public void What_is_free_shows_no_price()
+    public void A_product_that_is_free_shows_no_price()
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
@@ -1106,7 +1113,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The shirts behind it have a price.</summary>
     [Fact]
-    public void The_way_to_the_page_of_real_things_is_not_called_free()
+    public void The_store_button_that_leads_to_real_merchandise_is_not_called_free()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -1125,7 +1132,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A region that is free for a while costs nothing, so there is nothing to buy.</summary>
     [Fact]
-    public void What_is_free_for_a_while_leads_there()
+    public void The_store_button_of_a_temporarily_free_region_leads_to_the_map()
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
@@ -1154,7 +1161,7 @@ public sealed class StoreTests : IDisposable
     /// What came into the store with a sale leaves with it: otherwise the title would sell the region for that price for ever.
     /// </summary>
     [Fact]
-    public void A_sale_of_a_region_ends()
+    public void A_region_on_sale_leaves_the_title_screen_when_its_sale_ends()
     {
         long end = new DateTimeOffset(_now.AddDays(1)).ToUnixTimeSeconds();
         Assert.True(
@@ -1176,7 +1183,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("coins")]
     [InlineData("pack")]
-    public void What_the_configuration_chose_for_the_title_stays_there_while_it_is_on_sale(string product)
+    public void A_product_chosen_for_the_title_screen_stays_there_during_its_sale(string product)
     {
         string more = $$"""
             10;TitleScreenStore;{"O":["{{product}}"]}
@@ -1188,7 +1195,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_title_sells_nothing_that_was_just_taken_or_is_out_of_season()
+    public void The_title_screen_offers_no_product_that_was_just_bought_or_whose_sale_is_over()
     {
         Earn(0, 4);
         long end = new DateTimeOffset(_now.AddDays(3)).ToUnixTimeSeconds();
@@ -1212,7 +1219,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_new_configuration_praises_only_what_it_names()
+    public void Promoted_products_are_those_of_the_newest_configuration_only()
     {
         foreach (bool isPraised in (bool[])[true, false])
         {
@@ -1235,7 +1242,7 @@ public sealed class StoreTests : IDisposable
     // Each of these is sold for some days only.
     [InlineData("Zephyrine2_KungFuGift", false, true)]
     [InlineData("Zephyrine2_MagicalPetGift_2", false, false)]
-    public void What_is_praised_can_be_bought_wherever_the_store_sells_it(string product, bool isShowcase, bool isSold)
+    public void A_promoted_product_can_be_bought_on_whatever_store_page_it_stands(string product, bool isShowcase, bool isSold)
     {
         TakeMoney();
         if (isShowcase)
@@ -1256,7 +1263,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>The deal would show a time to wait that has long passed.</summary>
     [Fact]
-    public void A_deal_without_a_single_use_is_not_on_offer()
+    public void A_deal_limited_to_no_purchase_at_all_is_not_on_offer()
     {
         Assert.True(new PromoFile().ProcessPromo(Lines.Replace("\"USES\":1", "\"USES\":0")));
         PromoReaders.Finish();
@@ -1268,7 +1275,7 @@ public sealed class StoreTests : IDisposable
     [InlineData(CostType.Coin, "3 coins", "5")]
     [InlineData(CostType.RealMoney, "¥3", "5")]
     [InlineData(CostType.Ad, "1", "5")]
-    public void A_sale_for_what_nobody_takes_leaves_the_product_at_its_usual_price(CostType money, string price, string pays)
+    public void A_sale_in_a_currency_that_is_not_accepted_leaves_the_usual_price(CostType money, string price, string pays)
     {
         var deal = CheaperCoins();
         (deal.DealCostType, deal.Price) = (money, price);
@@ -1278,7 +1285,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A pack may be praised before its sale begins, or cost money that nobody takes here.</summary>
     [Fact]
-    public void Only_what_the_player_bought_is_called_bought()
+    public void Only_packs_that_the_player_bought_are_labelled_as_bought()
     {
         Assert.Equal(("已售完", "已售完"), (Say("pack"), Say("gift")));
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
@@ -1309,7 +1316,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("Coin")]
     [InlineData("RealMoney")]
-    public void Nothing_is_on_sale_for_whoever_got_it_elsewhere(string money)
+    public void A_power_or_region_that_the_player_got_elsewhere_is_no_longer_on_sale(string money)
     {
         TakeMoney();
         Assert.True(
@@ -1334,7 +1341,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A deal that says nothing of money leaves its product as free as it was.</summary>
     [Fact]
-    public void A_visit_to_a_page_pays()
+    public void A_store_deal_that_rewards_a_visit_to_a_web_page_pays_once()
     {
         List<string> opened = [];
         _world.Browse = page => opened.Add(page.ToString());
@@ -1356,7 +1363,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("", "去看看")]
     [InlineData(""","BL":"Go" """, "Go")]
-    public void Whoever_is_asked_before_a_visit_can_agree(string more, string yes)
+    public void The_question_before_a_rewarded_visit_names_the_reward_and_can_be_agreed_to(string more, string yes)
     {
         _world.Browse = static _ => { };
         const string visit = """1;ProductData;{"PID":"visit","PT":"Free","IE":true,"CT":"Free","Q":{"Scroll":5}}""",
@@ -1383,7 +1390,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("https://example.invalid/game", false, "follow_on_twitter:")]
     [InlineData("https://example.invalid/game", true, "")]
     [InlineData("", false, "")]
-    public void Thanks_for_a_visit_wait_for_whoever_can_still_go_there(string page, bool wasThere, string offers)
+    public void A_reward_for_visiting_a_page_is_offered_only_while_its_address_is_configured(string page, bool wasThere, string offers)
     {
         const string deal = """{"DID":0,"PID":"follow_on_twitter","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}""";
         _world.Settings.Set("TwitterURL", page);
@@ -1402,7 +1409,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A chest that is free without a deal could be opened without end.</summary>
     [Fact]
-    public void Only_a_deal_gives_a_chest_away()
+    public void A_chest_is_free_only_through_a_deal()
     {
         var chest = Store.StoreItemsDict["daily"];
         chest.ProductData.IsDealRequired = false;
@@ -1415,7 +1422,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("full", 1)]
     [InlineData("withdrawn", 0)]
     [InlineData("forgotten", 0)]
-    public void A_chest_is_sold_only_with_something_in_it(string id, int sold)
+    public void A_chest_is_sold_only_if_it_holds_something(string id, int sold)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -1435,7 +1442,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("""1;Potions;{"PEDK":false}""", "some")]
     [InlineData("""1;Potions;{"PEDK":true}""", "some potion")]
     [InlineData("""1;CharData;{"CID":5}""", "some potion runner")]
-    public void Nobody_pays_for_a_pack_of_which_the_configuration_has_taken_something_out(string line, string sold)
+    public void A_pack_with_a_thing_that_the_configuration_has_switched_off_is_not_sold(string line, string sold)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -1452,7 +1459,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_deal_is_told_of_among_the_messages_as_often_as_it_asks()
+    public void The_notice_board_announces_a_deal_as_often_as_the_deal_asks()
     {
         var alerts = ZPAlertManager.Current;
         Store.DealDataIdList.Add("coins");
@@ -1477,7 +1484,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_of_the_day_is_told_of_only_while_it_waits()
+    public void The_notice_board_announces_the_daily_chest_only_while_it_can_be_opened()
     {
         var chest = Store.StoreItemsDict["daily"];
         (chest.ItemDeals[0].ShouldShowPrompt, chest.ItemDeals[0].CanShowPromptCount) = (true, 99);
@@ -1496,7 +1503,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_heard_that_a_character_will_soon_be_gone_is_left_in_peace()
+    public void The_notice_board_announces_the_last_days_of_a_limited_character_once()
     {
         for (int id = 5; id <= 6; id++)
             CharacterManager.SharedInstance.Put(
@@ -1534,7 +1541,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("Normal")]
     [InlineData("Showcase")]
-    public void Players_hear_of_a_new_deal_whatever_its_kind(string kind)
+    public void The_notice_board_announces_new_deals_of_every_kind_once(string kind)
     {
         string deal =
             $$"""9;DealData;{"DID":5,"PID":"coins","DPT":"Product","DDT":"{{kind}}","IE":true,"CT":"Special","P":"4","SP":true}""";
@@ -1554,7 +1561,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("Sale")]
     [InlineData("Showcase")]
-    public void A_deal_that_was_known_before_is_told_of_when_it_has_begun(string kind)
+    public void The_notice_board_announces_a_deal_only_when_it_has_begun(string kind)
     {
         long start = new DateTimeOffset(_now.AddDays(1)).ToUnixTimeSeconds();
         string deal =
@@ -1575,7 +1582,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("Sale", true)]
     [InlineData("Showcase", true)]
     [InlineData("Normal", false)]
-    public void The_message_of_a_deal_leads_to_it(string kind, bool isHidden)
+    public void The_notice_of_a_deal_leads_to_its_page_in_the_store(string kind, bool isHidden)
     {
         string hidden = isHidden ? "true" : "false";
         string deal =
@@ -1599,7 +1606,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("stays", true)]
     [InlineData("has purses", false)]
     [InlineData("closes", false)]
-    public void Coins_from_a_dialog_are_told_of_if_nobody_would_see_them_come(string dialog, bool isTold)
+    public void Coins_bought_in_a_dialog_that_shows_no_purse_are_confirmed_by_a_message(string dialog, bool isTold)
     {
         var world = SceneObject.Create("world");
         world.Add<InputManager>();
@@ -1617,7 +1624,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_was_bought_elsewhere_is_no_news_in_the_store()
+    public void A_deal_that_was_bought_elsewhere_is_not_counted_as_new_in_the_store()
     {
         Earn(0, 4);
         Offer(CheaperCoins());
@@ -1629,7 +1636,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Statistics tell what was bought from what was found.</summary>
     [Fact]
-    public void A_runner_from_the_store_comes_out_of_no_chest()
+    public void A_character_bought_in_the_store_is_not_reported_as_found_in_a_chest()
     {
         CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 3 } });
         List<string> told = [];
@@ -1653,7 +1660,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_free_chest_comes_once_a_day_whatever_is_loaded_meanwhile()
+    public void The_free_chest_of_the_store_opens_once_a_day_also_after_a_restart()
     {
         var data = GameProfile.SharedInstance.ProfileData;
         Open();
@@ -1677,7 +1684,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_begins_when_it_is_first_seen_and_goes_when_it_was_taken()
+    public void A_timed_offer_begins_when_it_is_first_seen_and_vanishes_when_bought()
     {
         Assert.Equal("daily:", Offers());
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
@@ -1694,7 +1701,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void After_a_run_stands_what_is_meant_for_that_moment_until_it_is_taken()
+    public void The_results_page_shows_the_offer_that_is_configured_for_it_until_it_is_taken()
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
         var view = Canvas.Create("view").Object;
@@ -1717,7 +1724,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("""[{"T":"R","Mn":4}]""", DealConstraintStatus.FailedMax)]
     [InlineData("""[{"T":"C","Mn":1000,"Mx":-1},{"T":"R","Mn":-1,"Mx":3}]""", DealConstraintStatus.FailedMax)]
     [InlineData("[]", DealConstraintStatus.Success)]
-    public void Deals_choose_their_players(string constraints, DealConstraintStatus expected)
+    public void A_deal_is_offered_only_to_players_who_meet_its_conditions(string constraints, DealConstraintStatus expected)
     {
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 4);
         DealData deal = new();
@@ -1726,7 +1733,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void What_was_paid_for_with_money_is_handed_over_in_turn()
+    public void Purchases_with_real_money_are_handed_over_one_after_the_other()
     {
         List<string> told = [];
         Till.OnPurchaseCompleted += (id, _) =>
@@ -1742,7 +1749,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Payment services tell at once what the end of the last game cut off, and a start takes its time.</summary>
     [Fact]
-    public void What_was_paid_for_before_the_game_stands_is_handed_over_on_the_title()
+    public void A_purchase_confirmed_while_the_game_starts_is_handed_over_on_the_title_screen()
     {
         using World game = new() { IsLoading = true };
         game.Await([typeof(RecordManager), typeof(GameProfile), typeof(ZPKorvexStoreManager)]);
@@ -1775,7 +1782,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Nothing that the second window saves will last: the payment service has to tell the first one.</summary>
     [Fact]
-    public void A_second_window_does_not_take_over_what_was_paid_for()
+    public void A_second_window_of_the_game_refuses_purchases_with_real_money()
     {
         using World second = new() { IsGuest = true };
         foreach (bool isLoading in (bool[])[true, false])
@@ -1816,7 +1823,14 @@ public sealed class StoreTests : IDisposable
     [InlineData(PaymentResult.Paid, 50, 1, 0, 0, "IAPPurchaseStart IAPPurchaseComplete IAPFirstPurchase")]
     [InlineData(PaymentResult.Cancelled, 0, 0, 1, 0, "IAPPurchaseStart IAPPurchaseCanceled")]
     [InlineData(PaymentResult.Failed, 0, 0, 0, 1, "IAPPurchaseStart IAPPurchaseFailed")]
-    public void Only_who_has_paid_gets_the_goods(PaymentResult answer, int gems, int purchases, int cancels, int failures, string events)
+    public void A_real_money_purchase_gives_its_goods_only_when_it_was_paid(
+        PaymentResult answer,
+        int gems,
+        int purchases,
+        int cancels,
+        int failures,
+        string events
+    )
     {
         List<string> told = [];
         Reports.Current.Event += (name, _) => told.Add(name);
@@ -1835,7 +1849,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(10)]
-    public void Who_pays_gets_what_the_offer_promised(int minutes)
+    public void A_player_gets_the_offer_that_he_paid_for_although_it_ended_meanwhile(int minutes)
     {
         Offer(
             new()
@@ -1864,7 +1878,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_first_payment_brings_a_pack_on_top_once()
+    public void The_first_purchase_with_real_money_brings_an_extra_pack_once()
     {
         FirstCharge.IsEnabled = true;
         TakeMoney();
@@ -1875,7 +1889,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Lasting things come back to a player who begins anew; what was spent does not.</summary>
     [Fact]
-    public void Purchases_can_be_restored()
+    public void Restoring_purchases_returns_lasting_goods_and_no_spent_ones()
     {
         CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 3 } });
         // The configuration has taken the other one out of the game.
@@ -1893,7 +1907,7 @@ public sealed class StoreTests : IDisposable
     /// has sold.
     /// </summary>
     [Fact]
-    public void A_lasting_right_is_for_sale_to_whoever_lacks_it()
+    public void Freedom_from_advertisements_is_for_sale_to_every_player_who_lacks_it()
     {
         const string line =
             """1;ProductData;{"PID":"product.adremoval","PT":"ContentPack","IE":true,"CT":"Special","P":"120","DOP":true}""";
@@ -1923,7 +1937,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Packs that are sold once drop out of their screen's turns, and the save remembers them.</summary>
     [Fact]
-    public void Packs_take_turns_until_they_are_bought()
+    public void Gift_packs_take_turns_on_their_page_until_they_are_bought()
     {
         Assert.Null(GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage));
         TakeMoney();
@@ -1942,7 +1956,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("RealMoney", "¥8", "¥8")]
     [InlineData("Special", "60", "¥6.00")]
-    public void A_price_in_gems_is_never_asked_for_in_money(string money, string price, string asked)
+    public void A_product_for_real_money_never_asks_for_its_old_price_in_gems(string money, string price, string asked)
     {
         var data = GameProfile.SharedInstance.ProfileData;
         Store.GiveBackProgress(data);
@@ -1954,7 +1968,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Whatever an older save says, and however many lines there are for the product.</summary>
     [Fact]
-    public void A_product_is_sold_in_the_versions_that_it_names()
+    public void A_product_is_sold_only_in_the_game_versions_that_it_names()
     {
         var data = GameProfile.SharedInstance.ProfileData;
         foreach (
@@ -1979,7 +1993,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A region on the map, or a runner on his page.</summary>
     [Fact]
-    public void What_is_sold_for_money_leaves_all_pages_with_its_product()
+    public void A_region_is_no_longer_offered_for_real_money_when_its_product_is_gone()
     {
         TakeMoney();
         const string map = """
@@ -1995,7 +2009,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Lists_follow_the_configuration()
+    public void Store_pages_list_the_products_of_the_configuration_that_can_be_paid()
     {
         // Wares that cannot be paid are not shown.
         Assert.Equal(["coins"], Store.GetNormalStoreItems().Select(item => item.ProductId));

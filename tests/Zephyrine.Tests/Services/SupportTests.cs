@@ -71,7 +71,7 @@ public sealed class SupportTests : IDisposable
     [InlineData("Give", 3, 3, true, "温馨提示")]
     [InlineData("Give", 0, 0, true, "温馨提示")]
     [InlineData("Give", -1, 9, true, "要求报销")]
-    public void A_code_does_what_it_was_given_out_for(string code, int most, int requests, bool isKnown, string? dialog)
+    public void Each_support_code_runs_its_command(string code, int most, int requests, bool isKnown, string? dialog)
     {
         Configure(most);
         for (int i = 0; i < requests; i++)
@@ -84,7 +84,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>Neither a second look, nor a new start, nor an older copy of the save gives anything twice.</summary>
     [Fact]
-    public void What_support_gives_comes_once()
+    public void A_refund_from_support_is_paid_once()
     {
         ArtifactStore.Artifacts.Add(
             new()
@@ -145,7 +145,7 @@ public sealed class SupportTests : IDisposable
     [InlineData(Id, "regions", 0)]
     [InlineData(Id, "collectables", 0)]
     [InlineData(Id, "objectives", 0)]
-    public void A_request_is_closed_by_an_answer_that_counts_only(string number, string kind, int coins)
+    public void Only_a_valid_answer_closes_a_request_to_support(string number, string kind, int coins)
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
         Serve("get_reimbursements", $"[[\"{number}\",\"{kind}\",500]]");
@@ -156,7 +156,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>The save that got the gift might be given up, and support would never hear of it.</summary>
     [Fact]
-    public void What_support_gives_waits_for_a_choice_between_two_saves()
+    public void A_refund_from_support_waits_until_the_player_has_chosen_between_two_saves()
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
         Serve("get_reimbursements", $"""[["{Id}","coins",500]]""");
@@ -170,7 +170,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>Otherwise a goal that came in the middle of the run would stand at nothing after it.</summary>
     [Fact]
-    public void What_support_gives_waits_for_the_end_of_a_run()
+    public void A_refund_from_support_waits_for_the_end_of_a_run()
     {
         Serve("get_reimbursements", $"""[["{Id}","objectives",0]]""");
         using RunKit kit = new();
@@ -199,7 +199,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>Support takes back what it gave by mistake, and the player may have used it by then.</summary>
     [Fact]
-    public void Nobody_owes_potions_or_scrolls_to_support()
+    public void Support_cannot_take_back_more_potions_or_scrolls_than_there_are()
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
         Serve("get_reimbursements", $"""[["{Id}","perks~~1",2],["{Id}","perks~~1",-9],["{Id}","scrolls",3],["{Id}","scrolls",-50]]""");
@@ -213,7 +213,7 @@ public sealed class SupportTests : IDisposable
     [InlineData("totems")]
     [InlineData("tokens~~12")]
     [InlineData("missionKeys")]
-    public void Support_takes_back_no_more_than_there_is(string kind)
+    public void Support_cannot_take_back_more_money_or_tokens_than_there_are(string kind)
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
         Serve("get_reimbursements", $"""[["{Id}","{kind}",5.0],["{Id}","{kind}",-2],["{Id}","{kind}",-9],["{Id}","{kind}","4"]]""");
@@ -244,7 +244,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void The_goal_that_follows_a_given_one_counts_at_once()
+    public void An_objective_that_follows_one_completed_by_support_counts_at_once()
     {
         SetGoals(ObjectiveTimeType.OverTime, 5, ObjectiveType.Jumps, ObjectiveType.Ducks, ObjectiveType.Score, ObjectiveType.NumHats);
         ObjectivesManager.FillActiveObjectives(Player);
@@ -257,7 +257,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void The_last_find_of_a_category_brings_its_hat_from_support_too()
+    public void A_find_from_support_that_completes_its_category_brings_the_hat()
     {
         CollectablesManager.Collectables.Add(new() { Id = 1, CategoryId = 5 });
         CollectablesManager.Categories.Add(
@@ -277,7 +277,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>Only runs pay for a new rank.</summary>
     [Fact]
-    public void Nobody_is_told_of_gifts_for_a_rank_that_support_has_given()
+    public void A_rank_raised_by_support_announces_no_reward()
     {
         for (int id = 0; id < 6; id++)
             ObjectivesManager.Objectives.Add(new() { ID = id, Difficulty = id });
@@ -294,7 +294,7 @@ public sealed class SupportTests : IDisposable
     [Theory]
     [InlineData("0")]
     [InlineData("null")]
-    public void Nobody_is_told_that_he_got_what_support_refused(string amount)
+    public void A_request_refused_by_support_announces_no_reward(string amount)
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
         Serve("get_reimbursements", $"""[["{Id}","reject",{amount}]]""");
@@ -304,7 +304,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void A_request_that_did_not_arrive_is_forgotten()
+    public void A_request_that_did_not_reach_support_is_forgotten()
     {
         Reimbursements.SendReimbursementRequest("my hat");
         Assert.Single(Reimbursements.Requests);
@@ -321,7 +321,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>Line breaks and signs of the body must not end the letter.</summary>
     [Fact]
-    public void A_letter_to_support_arrives_whole()
+    public void An_email_to_support_keeps_its_whole_text()
     {
         Uri? letter = null;
         _game.Browse = address => letter = address;
@@ -332,7 +332,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void A_key_never_travels_over_an_open_connection()
+    public void The_support_key_is_never_sent_over_plain_http()
     {
         _game.Settings.Set("SupportURL", "http://support.example");
         Assert.Equal("", PlatformGameSettings.SupportURL);
@@ -341,7 +341,7 @@ public sealed class SupportTests : IDisposable
     [Theory]
     [InlineData("https://example.com")]
     [InlineData("https://example.com/")]
-    public void An_address_of_a_server_may_end_in_a_slash(string written)
+    public void The_address_of_a_server_may_end_with_a_slash(string written)
     {
         _game.Settings.Set("SupportURL", written);
         _game.Settings.Set("RestURL", written);

@@ -54,7 +54,7 @@ public sealed class BehaviorTests : IDisposable
     }
 
     [Fact]
-    public void What_waits_below_goes_on_when_the_top_is_done()
+    public void A_beasts_earlier_behaviour_goes_on_when_the_newer_one_is_done()
     {
         var beast = SceneObject.Create("beast").Add<Beast>();
         beast.InitializeController();
@@ -71,7 +71,7 @@ public sealed class BehaviorTests : IDisposable
     }
 
     [Fact]
-    public void Actions_wait_for_their_manager_and_for_themselves()
+    public void A_beasts_action_waits_for_its_own_cooldown_and_the_common_one()
     {
         var figure = SceneObject.Create("figure");
         PawnAction Make(float repeat) =>
@@ -105,7 +105,7 @@ public sealed class BehaviorTests : IDisposable
     [InlineData(0, -1, SpriteAngleType.Front)]
     [InlineData(-1, 0, SpriteAngleType.SideLeft)]
     [InlineData(-1, 1, SpriteAngleType.Front)]
-    public void A_flat_figure_shows_the_side_from_which_it_is_seen(float x, float y, SpriteAngleType side)
+    public void A_flat_figure_shows_the_picture_of_the_side_from_which_it_is_seen(float x, float y, SpriteAngleType side)
     {
         var figure = SceneObject.Create("figure");
         var pawn = figure.Add(

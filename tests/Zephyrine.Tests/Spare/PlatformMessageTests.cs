@@ -15,7 +15,7 @@ public sealed class PlatformMessageTests : IDisposable
             );
 
     [Fact]
-    public void A_game_center_that_is_missing_refuses_every_wish_at_once()
+    public void A_missing_game_center_answers_every_request_with_a_failure()
     {
         Hear(KorvexGameCenterManager.GetInstance());
         KorvexGameCenterManager.ReportScore(100, "a");
@@ -32,7 +32,7 @@ public sealed class PlatformMessageTests : IDisposable
     }
 
     [Fact]
-    public void Its_messages_reach_the_listeners_with_what_belongs_to_them()
+    public void Messages_of_the_game_center_reach_their_listeners_with_their_data()
     {
         var center = KorvexGameCenterManager.GetInstance();
         List<KorvexGameCenterScore> scores = [];
@@ -67,7 +67,7 @@ public sealed class PlatformMessageTests : IDisposable
     }
 
     [Fact]
-    public void A_record_within_a_record_travels_as_a_text()
+    public void A_game_center_record_inside_another_is_written_as_text()
     {
         KorvexGameCenterChallenge dare =
                 new()
@@ -87,7 +87,7 @@ public sealed class PlatformMessageTests : IDisposable
     }
 
     [Fact]
-    public void What_play_services_have_not_told_differs_from_what_is_empty()
+    public void Missing_data_from_play_services_is_told_apart_from_empty_data()
     {
         Assert.False(KorvexGooglePlayServicesScoreSubmissionData.BuildFromDictionary(null, out _));
         Assert.Equal(
@@ -99,7 +99,7 @@ public sealed class PlatformMessageTests : IDisposable
     }
 
     [Fact]
-    public void Play_services_tell_those_who_listen_to_the_games_own_services()
+    public void Events_of_play_services_also_reach_listeners_of_the_games_own_services()
     {
         List<string> completed = [];
         string failed = "";

@@ -34,7 +34,7 @@ public sealed class PublisherToolTests : IDisposable
     [InlineData("OnShowActivityViewSucess", "TENCENT_awards_bag@$@x", "ShowActivityViewEventSuccess [\"x\",\"tencent_awards_bag\"]")]
     [InlineData("OnShowActivityViewFaile", "report_aq@$@x", "QuestionResultEvent [\"error\"]")]
     [InlineData("reportuserGameDataSuccessLuck", "x", "reportuserGameDataSuccessEvent [\"yyb_lucky_draw_awards\"]")]
-    public void Messages_of_the_shell_become_events(string message, string text, string events)
+    public void Messages_of_the_publishers_shell_become_events(string message, string text, string events)
     {
         List<string> told = [];
         HalvekSDKController.Told += (name, facts) => told.Add($"{name} {Json.Write(facts.ToList<object?>())}");
@@ -45,7 +45,7 @@ public sealed class PublisherToolTests : IDisposable
     [Theory]
     [InlineData("OfficialGetRemianTimeCallBack", "0#1")]
     [InlineData("GetShiMingTypeCallBack", nameof(ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT) + "#rest")]
-    public void What_the_shell_says_of_the_time_that_is_left_holds(string message, string text)
+    public void A_message_of_the_publishers_shell_can_end_the_play_time_of_a_minor(string message, string text)
     {
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
         HalvekSDKController.Receive(message, text);
@@ -60,7 +60,7 @@ public sealed class PublisherToolTests : IDisposable
     [InlineData("11", RewardType.Pet)]
     [InlineData("0", RewardType.Coins)]
     [InlineData("\"Diamonds\"", RewardType.Gems)]
-    public void Goods_are_known_by_name_and_by_number(string kind, RewardType type)
+    public void Servers_may_name_goods_by_text_or_number(string kind, RewardType type)
     {
         MailMessage mail = new();
         mail.FromDict(
@@ -77,7 +77,7 @@ public sealed class PublisherToolTests : IDisposable
     }
 
     [Fact]
-    public void A_find_of_the_first_category_is_goods_and_no_coins_are_none()
+    public void Goods_from_a_server_may_be_a_find_of_category_zero_but_not_zero_coins()
     {
         Assert.Equal(
             (RewardType.ArtifactUnique, 0),
@@ -87,7 +87,7 @@ public sealed class PublisherToolTests : IDisposable
     }
 
     [Fact]
-    public void Times_are_written_as_the_tools_read_them()
+    public void Time_tools_of_the_publisher_write_times_in_the_given_forms()
     {
         const long second = TimeSpan.TicksPerSecond;
         string june = Timetools.GetTimeStamp(new(2024, 6, 2, 3, 4, 5, DateTimeKind.Local));
@@ -108,7 +108,7 @@ public sealed class PublisherToolTests : IDisposable
     }
 
     [Fact]
-    public void Disguised_and_widened_texts_come_back()
+    public void Encoded_texts_and_full_width_letters_can_be_turned_back()
     {
         const string text = "a b~岩";
         Assert.Equal(text, NVXUtilities.decode(NVXUtilities.encode(text)));
@@ -122,12 +122,12 @@ public sealed class PublisherToolTests : IDisposable
     [InlineData("videoAd", 16)]
     [InlineData("999", 16)]
     [InlineData("", 16)]
-    public void A_member_is_known_by_its_name_and_number_alone(string value, int member) =>
+    public void The_publishers_switches_are_found_by_exact_name_or_number(string value, int member) =>
         Assert.Equal(member, (int)NVXUtilities.stringToEnum(value, SwitchStateContralData.SwitchState.RedeemCode));
 
     /// <summary>A pack that says "two days" stays two days, also over the end of a month.</summary>
     [Fact]
-    public void Packs_for_a_short_while_stay_as_long_as_they_say()
+    public void Limited_packs_are_sold_as_long_as_they_say()
     {
         ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
         FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
@@ -145,7 +145,7 @@ public sealed class PublisherToolTests : IDisposable
 
     /// <summary>The next pack begins where the last one left, and what is sold out makes room.</summary>
     [Fact]
-    public void An_activity_sells_its_packs_one_after_the_other()
+    public void A_limited_activity_sells_its_packs_one_after_the_other()
     {
         long now = ServerTimeManager.CurrentTimeStamp;
         LimitGiftData Gift(string id, int index, long ended = 0, int stock = 1) =>
@@ -171,7 +171,7 @@ public sealed class PublisherToolTests : IDisposable
 
     /// <summary>What is written for the earlier edition is what it brings back.</summary>
     [Fact]
-    public void Old_records_come_back_from_their_file()
+    public void Records_written_for_the_earlier_edition_can_be_read_back()
     {
         _world.Settings.Set("OldRecordKey", "12345678abcdefgh");
         var records = ZP1_RecordManager.Instance;
@@ -187,7 +187,7 @@ public sealed class PublisherToolTests : IDisposable
 
     /// <summary>Records from before the marks had a meaning.</summary>
     [Fact]
-    public void Classic_marks_have_their_usual_values_also_in_older_saves()
+    public void Flags_of_older_classic_records_get_their_usual_values()
     {
         cPlayerRecord old = new();
         old.FromDict((Dict)Json.Read($$"""{"flags":[{{string.Join(',', new int[36])}}]}""")!);

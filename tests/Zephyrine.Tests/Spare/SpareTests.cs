@@ -16,7 +16,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Folders_are_made_and_files_opened_for_writing()
+    public void Folders_for_a_file_are_created_and_read_only_files_opened_for_writing()
     {
         string file = Path.Combine(_folder, "a", "b", "c.txt"),
             missing = Path.Combine(_folder, "none");
@@ -33,7 +33,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Only_paths_inside_the_working_folder_are_cut()
+    public void Only_paths_inside_the_working_folder_are_shortened()
     {
         string here = Environment.CurrentDirectory;
         Assert.Equal(
@@ -47,7 +47,7 @@ public sealed class SpareTests : IDisposable
 
     /// <summary>A player who is done with an offer sees the next one; the last one takes the whole row with it.</summary>
     [Fact]
-    public void Offers_side_by_side_go_one_by_one()
+    public void Offers_in_one_row_vanish_one_by_one()
     {
         var holder = UGUIMultipleAlertsHolder.Create(Canvas.Create("canvas").Object, Frame.Fill());
         var offers = Enumerable.Range(0, 2).Select(i => Kit.Node(holder.Content, $"offer {i}", Frame.Fill())).ToList();
@@ -61,7 +61,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Half_a_character_is_no_text()
+    public void Half_a_UTF8_character_is_refused_as_text()
     {
         byte[]? bytes = null;
         string? text = null;
@@ -80,7 +80,7 @@ public sealed class SpareTests : IDisposable
         "2b7e151628aed2a6abf7158809cf4f3c762e7160f38b4da56a784d9045190cfe",
         "a49406115dfb30a40418aafa4869b7c6a886ff31602a7dd19c889dc64f7e4e7a"
     )]
-    public void Wide_blocks_are_enciphered_as_elsewhere(string key, string expected)
+    public void The_cipher_with_wide_blocks_gives_the_known_results(string key, string expected)
     {
         var text = Convert.FromHexString("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8");
         var cipher = new WideCipher(Convert.FromHexString(key));
@@ -90,7 +90,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void A_wide_message_needs_its_password()
+    public void A_message_enciphered_with_wide_blocks_is_read_only_when_whole()
     {
         const KorvexCryptoHelper.AESSize size = KorvexCryptoHelper.AESSize.AES256;
         string text = KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size, size);
@@ -105,7 +105,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_shares_nothing_with_its_source()
+    public void A_deep_copy_of_an_object_shares_nothing_with_its_source()
     {
         var source = new Branch
         {
@@ -133,7 +133,7 @@ public sealed class SpareTests : IDisposable
         Assert.Equal(expected, KorvexSystemUtilities.RoundUp(number, multiple));
 
     [Fact]
-    public void The_system_is_compared_with_other_versions()
+    public void The_version_of_the_operating_system_is_compared_with_others()
     {
         ApplicationVersionInfo old = new(0),
             coming = new(int.MaxValue);
@@ -149,7 +149,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Maps_behind_members_come_back_without_what_does_not_fit()
+    public void A_json_map_with_enum_keys_is_read_back_without_entries_that_do_not_fit()
     {
         Dictionary<DayOfWeek, KorvexRequirementsMinMaxFloatPair> map = new()
         {
@@ -163,7 +163,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Reads_tell_whether_there_was_something()
+    public void Reading_from_a_dictionary_tells_whether_the_key_was_there()
     {
         var dict = new Dict { ["n"] = 5L };
         DictionaryHelper.AddGenericEnum(dict, "e", DayOfWeek.Friday);
@@ -174,7 +174,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Messages_of_plug_ins_keep_their_items()
+    public void Lists_and_maps_in_plug_in_messages_come_back_whole()
     {
         Dictionary<string, string> map = new() { ["a"] = "", ["b"] = "2" };
         string text = KorvexPluginMessageHelper.DictionaryToString(map);
@@ -187,7 +187,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void An_alert_is_answered_by_number_and_text()
+    public void An_alert_of_the_system_is_answered_with_the_buttons_number_and_text()
     {
         List<(int, string)> answers = [];
         KorvexOSAlertManager.AlertButtonPressedEvent += (button, text) => answers.Add((button, text));
@@ -198,7 +198,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void All_curves_lead_from_start_to_end()
+    public void All_easing_curves_lead_from_start_to_end()
     {
         foreach (var type in Enum.GetValues<EaseType>())
         {
@@ -221,7 +221,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_is_seen_as_soon_as_its_box_reaches_into_the_view()
+    public void A_model_is_visible_as_soon_as_its_box_reaches_into_the_cameras_view()
     {
         var camera = SceneObject.Create("eye").Add<Camera>();
         var thing = SceneObject
@@ -243,7 +243,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Texts_are_indented_and_strung_together()
+    public void A_text_builder_adds_key_value_pairs_and_indented_lines()
     {
         var text = new StringBuilder()
             .AddStringBuilderKeyValue("a", "1")
@@ -254,7 +254,7 @@ public sealed class SpareTests : IDisposable
 
     /// <summary>Tools read the columns by their place.</summary>
     [Fact]
-    public void The_report_on_meshes_has_every_column_where_it_belongs()
+    public void The_report_on_mesh_sizes_has_every_figure_in_its_column()
     {
         Mesh water = new()
         {
@@ -275,7 +275,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_comes_to_rest_in_the_middle_of_a_list_is_chosen()
+    public void A_scrolled_selection_list_chooses_the_row_that_stops_in_its_middle()
     {
         var list = UIScrollableSelection.Create(Canvas.Create("canvas").Object, Frame.Sized(300, 360));
         list.SetupList(["a", "b", "c", "d", "e"], inSelected: 1);
@@ -293,7 +293,7 @@ public sealed class SpareTests : IDisposable
     [InlineData(false, -10, 10, -110, 110)]
     [InlineData(true, -50, 50, -50, 50)]
     [InlineData(true, 0, 60, 30, 90)]
-    public void A_plate_goes_around_its_content(bool isFixed, int padLeft, int padRight, float left, float right)
+    public void A_background_plate_fits_around_its_content(bool isFixed, int padLeft, int padRight, float left, float right)
     {
         var parent = Kit.Node(Canvas.Create("canvas").Object, "parent", Frame.At(Frame.Middle, 30, 20, 500, 500));
         var content = Kit.Node(parent, "content", Frame.Fill());
@@ -319,7 +319,7 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
-    public void A_model_of_any_size_fills_its_place()
+    public void A_model_of_any_size_is_scaled_to_its_place_in_a_menu()
     {
         var model = SceneObject.Create("model");
         (model.LocalScale, model.LocalAngles) = (new(3), new(0, 90, 0));

@@ -6,7 +6,7 @@ public sealed class TrackToolTests
     [Theory]
     [InlineData(0, 7)]
     [InlineData(2, 13)]
-    public void A_smooth_path_runs_through_the_points_between_its_ends(int extra, int points)
+    public void A_smoothed_track_path_runs_through_the_points_between_its_ends(int extra, int points)
     {
         List<Vector3> path = [default];
         float length = TrackHelper.GenerateSmoothPath([.. Enumerable.Range(0, 5).Select(i => new Vector3(i, 0, 0))], path, extra);
@@ -16,7 +16,7 @@ public sealed class TrackToolTests
     }
 
     [Fact]
-    public void A_piece_is_added_to_every_open_end()
+    public void A_forced_track_piece_is_added_to_every_open_end_of_the_track()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Fork(1), TrackKit.JumpOver(2));
         kit.Region.GrowDistance = 20;
@@ -29,7 +29,7 @@ public sealed class TrackToolTests
     }
 
     [Fact]
-    public void A_part_in_a_sphere_starts_by_distance_instead()
+    public void Scenery_that_started_within_a_sphere_starts_by_distance_instead()
     {
         using var world = new World();
         var piece = SceneObject.Create("piece");

@@ -3,7 +3,7 @@ namespace Zephyrine.Tests;
 public class GameStartTests
 {
     [Fact]
-    public void Content_that_cannot_be_read_is_named_and_left_out()
+    public void A_start_names_content_files_that_cannot_be_read_and_leaves_them_out()
     {
         using var world = new World();
         var complaints = new List<string>();
@@ -44,7 +44,7 @@ public class GameStartTests
     /// The page asks for agreement, and stands long before the shop or the player's save, also where a server wants to hear of it.
     /// </summary>
     [Fact]
-    public void The_first_page_needs_nothing_of_the_game()
+    public void The_page_for_the_user_agreement_works_before_the_game_is_loaded()
     {
         using var world = new World();
         world.Await([typeof(ZPKorvexStoreManager), typeof(CharacterManager), typeof(GameProfile)]);

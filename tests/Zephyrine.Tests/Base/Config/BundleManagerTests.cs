@@ -22,7 +22,7 @@ public class BundleManagerTests : BundleKit
         InlineData("-d-", "ShippedCorrupt"),
         InlineData("ddd", "ShippedCorrupt")
     ]
-    public void The_first_sound_copy_is_loaded(string places, string answer)
+    public void A_bundle_is_loaded_from_the_first_place_with_an_undamaged_copy(string places, string answer)
     {
         string[] names = ["Bundles", "shipped", "server"];
         for (int i = 0; i < 3; i++)
@@ -35,7 +35,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_new_version_takes_the_place_of_older_ones()
+    public void A_downloaded_bundle_version_replaces_older_ones()
     {
         foreach (int version in new[] { 1, 3, 5 })
             Put("Bundles", Hud(version: version));
@@ -50,7 +50,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void An_older_version_stands_in_until_the_new_one_comes()
+    public void An_older_bundle_version_is_used_while_the_new_one_is_missing()
     {
         Put("shipped", Hud(version: 1));
         Put("Bundles", Hud(version: 2));
@@ -64,7 +64,7 @@ public class BundleManagerTests : BundleKit
 
     /// <summary>On a slow line, the player would have to wait for minutes otherwise.</summary>
     [Fact]
-    public void An_older_version_stands_in_where_the_new_one_takes_too_long()
+    public void An_older_bundle_version_is_used_when_the_new_one_downloads_too_slowly()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
@@ -89,7 +89,7 @@ public class BundleManagerTests : BundleKit
 
     /// <summary>A game may be released before the server's configuration knows of it.</summary>
     [Fact]
-    public void A_newer_version_stands_in_where_no_older_one_is()
+    public void A_newer_bundle_version_is_used_where_there_is_no_older_one()
     {
         Put("shipped", Hud(version: 5));
         Load(Hud(version: 4));
@@ -102,7 +102,7 @@ public class BundleManagerTests : BundleKit
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void A_download_goes_on_when_somebody_else_needs_its_bundle_no_more(bool isOnItsWay)
+    public void A_bundle_download_for_later_goes_on_when_its_bundle_is_unloaded_elsewhere(bool isOnItsWay)
     {
         Put("server", Hud());
         Manager.ReadyToProcess = isOnItsWay;
@@ -116,7 +116,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_new_version_is_fetched_while_an_older_one_is_in_use()
+    public void A_new_bundle_version_is_downloaded_while_an_older_one_is_in_use()
     {
         Put("shipped", Hud(version: 3));
         Load(Hud(version: 3));
@@ -127,7 +127,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void Nobody_waits_for_what_somebody_else_fetches()
+    public void A_shipped_bundle_loads_at_once_while_large_downloads_are_running()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
@@ -151,7 +151,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_file_that_its_record_does_not_know_is_refused()
+    public void A_bundle_with_a_wrong_checksum_is_refused()
     {
         Put("server", Hud());
         var known = Hud();
@@ -175,14 +175,14 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_name_cannot_lead_out_of_the_cache()
+    public void A_bundle_name_cannot_lead_out_of_the_cache_folder()
     {
         Load(Hud("../../../../../../escaped"));
         Assert.Equal("Bundle not available", Await());
     }
 
     [Fact]
-    public void Requests_are_served_in_their_order_and_equal_ones_together()
+    public void Bundle_requests_are_served_in_order_and_equal_ones_together()
     {
         Manager.ReadyToProcess = false;
         string[] names = ["a", "b", "c"];
@@ -205,7 +205,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_bundle_that_is_waited_for_can_be_let_go()
+    public void A_bundle_can_be_unloaded_while_it_is_still_loading()
     {
         Put("shipped", Hud());
         Load(Hud());
@@ -228,7 +228,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void Objects_can_outlive_their_bundle()
+    public void Objects_of_an_unloaded_bundle_stay_when_asked_to()
     {
         Put("shipped", Hud());
         Load(Hud());
@@ -242,7 +242,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void Whoever_asks_again_within_the_answer_is_answered_too()
+    public void A_bundle_requested_again_from_within_the_failure_answer_is_answered_too()
     {
         int failures = 0;
         Ask();
@@ -260,7 +260,7 @@ public class BundleManagerTests : BundleKit
 
     [Theory]
     [InlineData("server", 2003, true), InlineData("shipped", 2002, false)]
-    public void The_player_hears_of_a_damaged_bundle_before_any_interface_exists(string place, int code, bool goesOn)
+    public void A_damaged_bundle_is_reported_to_the_player_before_any_menu_exists(string place, int code, bool goesOn)
     {
         using var kit = new RunKit();
         Resources.Put("Config/ErrorCodes", new TextAsset { Text = "0: damaged" });
@@ -282,7 +282,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_full_disk_ends_the_downloads_but_not_the_game()
+    public void A_full_disk_stops_bundle_downloads_but_not_the_game()
     {
         if (!File.Exists("/dev/full"))
             return;
@@ -317,7 +317,7 @@ public class BundleManagerTests : BundleKit
 
     /// <summary>Content for a new configuration comes while somebody runs.</summary>
     [Fact]
-    public void The_game_does_not_stand_still_while_a_download_is_written()
+    public void A_downloaded_bundle_is_written_on_another_thread()
     {
         Put("server", Hud());
         string file = At("Bundles", Hud());
@@ -336,7 +336,7 @@ public class BundleManagerTests : BundleKit
 
     [Theory]
     [InlineData("", 3), InlineData("HTTP/1.1 200 OK\r\nContent-Length: 5000\r\n\r\nZEPHYR2", 1)]
-    public void A_silent_server_or_a_cut_download_is_given_up(string reply, int requests)
+    public void A_bundle_download_that_is_silent_or_cut_short_is_given_up(string reply, int requests)
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
@@ -373,6 +373,6 @@ public class BundleManagerTests : BundleKit
         InlineData("NotEnoughSpace", BundleLoadErrorType.NotEnoughSpace)
     ]
     [InlineData("ended prematurely, with at least 14085 more bytes expected", BundleLoadErrorType.Generic)]
-    public void Errors_are_told_apart_by_their_text(string error, BundleLoadErrorType type) =>
+    public void The_kind_of_a_download_error_is_read_from_its_text(string error, BundleLoadErrorType type) =>
         Assert.Equal(type, Manager.BundleErrorToType(error));
 }

@@ -46,7 +46,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void An_update_ends_though_a_bundle_fails()
+    public void A_content_update_goes_on_after_a_bundle_that_fails()
     {
         for (int i = 0; i < 3; i++)
         {
@@ -61,7 +61,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void What_is_called_for_during_an_update_follows_it()
+    public void Content_that_is_needed_during_an_update_is_downloaded_after_it()
     {
         Put("server", Hud("first"));
         Put("server", Hud("second"));
@@ -73,7 +73,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void What_came_with_the_game_is_not_fetched()
+    public void A_content_update_does_not_download_shipped_bundles()
     {
         // The configuration also names content that only newer games know.
         Need(Type.HudTheme, 1, Hud());
@@ -84,7 +84,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void Without_a_network_an_update_ends_at_once_and_may_be_tried_again()
+    public void A_content_update_without_a_network_ends_at_once_and_can_be_repeated()
     {
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
         Need(Type.HudTheme, 1, Hud());
@@ -95,7 +95,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void What_a_start_without_a_network_missed_comes_with_the_network()
+    public void A_content_update_that_failed_without_a_network_runs_when_the_network_comes()
     {
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
         Need(Type.HudTheme, 1, Hud());
@@ -110,7 +110,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void Only_what_is_missing_is_fetched()
+    public void A_content_update_downloads_only_missing_bundles()
     {
         ZoneBundleInfo Zone(string name) =>
             new()
@@ -140,7 +140,7 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
-    public void Numbers_tell_type_and_thing()
+    public void The_number_of_a_content_bundle_tells_its_type_and_id()
     {
         Assert.Equal(5_000_007, ContentUpdater.GetBundleGuidFromTypeId(Type.CoinSet, 7));
         Assert.Equal((Type.CoinSet, 7), ContentUpdater.GetBundleTypeIdFromGuid(5_000_007));

@@ -24,7 +24,7 @@ public sealed class WebTextureTests : BundleKit
     bool GiveBack() => KorvexWebTextureManager.UnloadWebTexture(_terrace.TextureName, Got, Failed);
 
     [Fact]
-    public void An_image_stays_while_anybody_has_it()
+    public void A_picture_stays_loaded_until_all_its_users_have_returned_it()
     {
         Catalogue(_terrace);
         Put(
@@ -57,7 +57,7 @@ public sealed class WebTextureTests : BundleKit
     }
 
     [Fact]
-    public void Nobody_hears_of_an_image_that_he_gave_back_on_its_way()
+    public void A_picture_returned_while_it_loads_gives_no_answer()
     {
         Catalogue(_terrace);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
@@ -71,7 +71,7 @@ public sealed class WebTextureTests : BundleKit
     }
 
     [Fact]
-    public void A_failed_image_is_given_back_like_any_other_and_may_be_asked_for_again()
+    public void A_picture_that_failed_to_load_can_be_asked_for_again()
     {
         Assert.False(Ask());
         Assert.Equal("BundleInfo not found", Await());
@@ -93,7 +93,7 @@ public sealed class WebTextureTests : BundleKit
 
     /// <summary>Pages show themselves anew each second.</summary>
     [Fact]
-    public void A_picture_that_is_missing_is_asked_for_now_and_then_and_leaves_with_its_page()
+    public void A_page_asks_for_a_missing_picture_now_and_then_and_unloads_it_when_it_closes()
     {
         Catalogue(_terrace);
         int missed = 0;
@@ -119,7 +119,7 @@ public sealed class WebTextureTests : BundleKit
     }
 
     [Fact]
-    public void A_card_whose_portrait_did_not_come_gets_it_later()
+    public void A_character_card_without_its_portrait_gets_it_later()
     {
         Catalogue(_terrace);
         var page = Canvas.Create("page").Object;
@@ -139,7 +139,7 @@ public sealed class WebTextureTests : BundleKit
 
     /// <summary>The player sees the picture of the present offer, not of the one that he has just taken.</summary>
     [Fact]
-    public void Each_offer_after_a_run_has_its_own_picture()
+    public void Each_offer_on_the_results_page_shows_its_own_picture()
     {
         Catalogue(_terrace);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
@@ -176,7 +176,7 @@ public sealed class WebTextureTests : BundleKit
 
     /// <summary>A place of the small shop shows one thing after another.</summary>
     [Fact]
-    public void Money_and_chests_in_the_store_have_pictures_too()
+    public void A_store_card_shows_the_configured_picture_also_for_money_and_chests()
     {
         Catalogue(_terrace);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
@@ -193,7 +193,7 @@ public sealed class WebTextureTests : BundleKit
     }
 
     [Fact]
-    public void A_picture_stays_until_the_next_one_has_come()
+    public void A_shown_picture_stays_until_the_next_one_is_loaded()
     {
         WebTextureBundleInfo frost = new()
         {
@@ -235,7 +235,7 @@ public sealed class WebTextureTests : BundleKit
 
     /// <summary>A configuration may name a picture without its folder.</summary>
     [Fact]
-    public void A_picture_that_nobody_knows_takes_no_other_away()
+    public void An_unknown_picture_unloads_no_other_one()
     {
         Catalogue(_terrace);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
@@ -247,7 +247,7 @@ public sealed class WebTextureTests : BundleKit
     }
 
     [Fact]
-    public void A_picture_that_fails_late_changes_nothing_about_what_is_shown_since()
+    public void A_product_picture_that_fails_late_does_not_change_the_next_products_page()
     {
         Catalogue(_terrace);
         Assert.True(
@@ -272,7 +272,7 @@ public sealed class WebTextureTests : BundleKit
     }
 
     [Fact]
-    public void Damaged_pictures_are_told_of_once_and_all_else_each_time()
+    public void A_damaged_picture_is_reported_to_the_player_once()
     {
         var world = SceneObject.Create("world");
         world.Add<InputManager>();
@@ -334,7 +334,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_is_fetched_once_and_only_whole()
+    public void A_picture_from_the_server_is_downloaded_once_and_kept_only_if_whole()
     {
         string file = Path.Combine(_folder, "server/500/gifts/hat.png");
         Assert.Equal("404 Not Found", Load("gifts/hat.png"));
@@ -354,7 +354,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void Who_must_have_the_newest_picture_asks_the_server_and_may_go_first()
+    public void A_picture_can_be_asked_for_from_the_server_only_and_before_all_others()
     {
         List<string> order = [];
         foreach (string name in (string[])["a", "b", "c"])
@@ -379,5 +379,6 @@ public sealed class ImageCacheTests : IDisposable
     [InlineData("../settings.json")]
     [InlineData("/tmp/picture.png")]
     [InlineData("")]
-    public void A_name_never_leads_out_of_the_folder(string name) => Assert.Equal("The name leads out of the folder", Load(name));
+    public void The_name_of_a_picture_cannot_lead_out_of_its_folder(string name) =>
+        Assert.Equal("The name leads out of the folder", Load(name));
 }

@@ -32,7 +32,7 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("15;Ads;{\"Runs\":7", "Ads 1201")]
     [InlineData("15;Ads;{\"Runs\":7};", "Ads 1201")]
     [InlineData("95;OfferWall;{}", "OfferWall 1239")]
-    public void A_bad_line_costs_only_itself(string bad, string complaint)
+    public void A_broken_configuration_line_leaves_all_others_in_force(string bad, string complaint)
     {
         Assert.True(_file.ProcessPromo($"{bad}\n{Good}\r\n{bad}"));
         Assert.Equal(7, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
@@ -45,7 +45,7 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("\n\n// nothing\n", true)]
     [InlineData("<html><body>404</body></html>", false)]
     [InlineData("{\"error\":\"no such file\"}", false)]
-    public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) =>
+    public void A_configuration_without_a_single_usable_line_is_refused(string text, bool isTaken) =>
         Assert.Equal(isTaken, _file.ProcessPromo(text));
 
     /// <summary>The author of a configuration learns what he misspelt, however deep it stands, and is left in peace otherwise.</summary>
@@ -65,7 +65,7 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("""Ads#{"SR":{"AV":"0.1"}};{"Runs":7}""", "AV")]
     [InlineData("""Ads:v2;{"Runs":7}""", "v2")]
     [InlineData("""Ads:0.2;{"Runs":7}""", "")]
-    public void What_has_no_effect_is_named(string line, string idle)
+    public void The_log_names_misspelt_keys_of_a_configuration_line(string line, string idle)
     {
         List<string> warnings = [];
         _game.Journal.Written += (severity, text) =>
@@ -86,7 +86,7 @@ public sealed class PromoFileTests : IDisposable
     }
 
     [Fact]
-    public void Lines_are_written_for_those_they_are_meant_for()
+    public void A_configuration_line_is_written_with_its_requirements()
     {
         GameRequirements runners = new();
         runners.RunCount.Min = 3;
@@ -112,7 +112,7 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("""Ads#{"RC":{"Mn":3,"DV":-1}}""", 2)]
     [InlineData("""Ads#{"RC":{"Mx":3,"DV":-1}}""", 7)]
     [InlineData("""Ads#{"SR":{"AV":"99:99"}}""", 2)]
-    public void A_line_counts_only_for_those_it_is_meant_for(string header, int runs)
+    public void A_configuration_line_counts_only_for_players_who_meet_its_requirements(string header, int runs)
     {
         Assert.True(_file.ProcessPromo($$"""15;{{header}};{"Runs":7}"""));
         Assert.Equal(runs, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
@@ -120,7 +120,7 @@ public sealed class PromoFileTests : IDisposable
     }
 
     [Fact]
-    public void Players_belong_to_a_test_once_tests_are_switched_on()
+    public void Players_belong_to_a_configured_test_group_only_while_such_tests_are_on()
     {
         string test =
             $$"""0;ABTest;{"ID":4,"E":true,"D":"","G":[{"ID":2,"D":"","U":["{{GameProfile.GetActiveUserData().GetABGroupID()}}"]}]}""";
@@ -135,14 +135,14 @@ public sealed class PromoFileTests : IDisposable
     }
 
     [Fact]
-    public void The_highest_number_of_an_accepted_line_is_remembered()
+    public void The_save_remembers_the_highest_number_of_an_accepted_configuration_line()
     {
         _file.ProcessPromo("15;Ads;{}\n40;Ads_PG;{}\n90;OfferWall;{}\nx;RegOrder;{}");
         Assert.Equal(40, GameProfile.SharedInstance.ProfileData.LastPromoNumber);
     }
 
     [Fact]
-    public void Every_kind_of_line_is_understood()
+    public void Every_kind_of_configuration_line_is_understood()
     {
         var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Base/Config/lines.txt"));
         List<string> unknown = [];
@@ -157,7 +157,14 @@ public sealed class PromoFileTests : IDisposable
             ["NewDailyChallegeConfig", "FreePerks", "SafeArea", "CharacterPriorityDownloadOrder", "FTUE_Curated_Values", "SOCIAL_EVENT"],
             unknown.Select(text => text.Split("Unknown keyword ").Last().Split(' ')[0])
         );
-        Assert.Equal(109, lines.Length + 1);
+        string unseen = string.Join(
+            ' ',
+            GameTypes
+                .All.Where(static type => type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract)
+                .Select(static type => LineAttribute.Of(type).Keyword)
+                .Except(lines.Select(static line => line.Split(';')[1]))
+        );
+        Assert.True(unseen == "", $"Add a line of each of these kinds to Config/lines.txt: {unseen}");
         Assert.Equal(3, ConfigData.Latest<PrivacyLanguageConfigData>().Version);
     }
 
@@ -166,7 +173,7 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("Deck", true, true)]
     [InlineData("Other", true, false)]
     [InlineData("Deck", false, false)]
-    public void A_layout_keeps_the_interface_from_the_edges(string layout, bool isOn, bool isClear)
+    public void A_configured_device_layout_keeps_menus_from_the_edges_of_the_screen(string layout, bool isOn, bool isClear)
     {
         Screen.Current.Fit(720, 1280);
         string map = Json.Write(new Dict { [DeviceConfigManager.DeviceModel] = "Deck" });

@@ -82,7 +82,12 @@ public sealed class PromoLoaderTests : IDisposable
     [InlineData("empty", "good", 2)]
     [InlineData("", "good", 2)]
     [InlineData("", "", 1)]
-    public void The_next_best_text_takes_over(string server, string kept, int expected, params int[] errors)
+    public void A_broken_configuration_is_replaced_by_the_last_download_or_the_shipped_one(
+        string server,
+        string kept,
+        int expected,
+        params int[] errors
+    )
     {
         if (server != "")
             File.WriteAllText(Server, Make(server, 3));
@@ -107,7 +112,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Without_any_usable_text_the_game_says_so_and_stops()
+    public void Without_any_usable_configuration_the_game_stops_with_an_error()
     {
         Start(shipped: "nothing");
         Assert.Equal(0, Load(seconds: 0.2f));
@@ -120,7 +125,7 @@ public sealed class PromoLoaderTests : IDisposable
     [InlineData("[]")]
     [InlineData("""{"u":"%1"}""")]
     [InlineData("""{"h":{}}""")]
-    public void Without_a_usable_request_nobody_is_asked(string request)
+    public void Without_a_usable_address_no_server_is_asked_for_a_configuration(string request)
     {
         Start(request);
         File.WriteAllText(Server, Text(3));
@@ -129,7 +134,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_day_with_a_clock_far_ahead_delays_no_download_of_the_years_after()
+    public void A_clock_that_was_far_ahead_does_not_delay_the_next_configuration()
     {
         File.WriteAllText(Server, Text(3));
         _game.Clock.Calendar = () => DateTime.UtcNow.AddYears(100);
@@ -141,7 +146,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_download_is_due_once_a_day()
+    public void The_configuration_is_downloaded_once_a_day()
     {
         File.WriteAllText(Server, Text(3));
         Due();
@@ -157,7 +162,7 @@ public sealed class PromoLoaderTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void After_a_text_that_ends_the_game_the_next_start_asks_for_another(bool isWhileReading)
+    public void After_a_configuration_that_stopped_the_game_the_next_start_downloads_a_new_one(bool isWhileReading)
     {
         File.WriteAllText(Server, Text(3));
         Due();
@@ -174,7 +179,7 @@ public sealed class PromoLoaderTests : IDisposable
     [Theory]
     [InlineData("false")]
     [InlineData("true")]
-    public void A_forced_update_that_is_taken_back_shuts_nobody_out_after_his_next_start(string overPicture)
+    public void A_forced_update_that_the_configuration_takes_back_no_longer_stops_the_next_start(string overPicture)
     {
         File.WriteAllText(Server, XLSHelper.Encrypt($$"""0;ForceUpdate;{"E":true,"SA":{{overPicture}}}"""));
         Due();
@@ -188,7 +193,7 @@ public sealed class PromoLoaderTests : IDisposable
 
     /// <summary>For example when the content that the text wants cannot be fetched.</summary>
     [Fact]
-    public void Where_nobody_can_play_with_a_text_the_shipped_one_takes_its_place_until_the_next_start()
+    public void The_shipped_configuration_replaces_an_unplayable_one_until_the_next_start()
     {
         File.WriteAllText(Server, Text(3));
         Due();
@@ -203,7 +208,7 @@ public sealed class PromoLoaderTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Without_a_new_text_nothing_is_read_again(int online)
+    public void An_unchanged_configuration_is_not_read_again(int online)
     {
         Keep(Text(2));
         Assert.Equal(2, Load());
@@ -215,7 +220,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_run_keeps_its_rules_until_it_is_over()
+    public void A_new_configuration_takes_effect_only_after_the_present_run()
     {
         Load();
         File.WriteAllText(Server, Text(3));
@@ -233,7 +238,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void An_update_without_a_network_drops_what_the_older_version_kept()
+    public void A_new_version_of_the_game_drops_the_configuration_that_an_older_one_downloaded()
     {
         Keep(Text(2));
         _game.Settings.Set("BuildVersion", "1.0.0.0");
@@ -245,7 +250,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_takes_no_copy_stops_nobody()
+    public void A_configuration_that_cannot_be_saved_still_takes_effect()
     {
         File.WriteAllText(Server, Text(3));
         // A file where the folder should be refuses every write.
@@ -256,7 +261,7 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Content_for_a_text_that_comes_while_the_game_is_open_does_not_wait_for_the_next_start()
+    public void Content_for_a_new_configuration_is_downloaded_while_the_game_is_open()
     {
         int updates = 0;
         ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += () => updates++;

@@ -10,8 +10,9 @@ public sealed class RecordTests
 
     /// <summary>Each sample line gives most keys of its record a value of their own, written as the record writes it.</summary>
     [Theory, MemberData(nameof(Lines))]
-    public void Reads_every_key_of_a_line_and_writes_it_back(string line)
+    public void Every_key_of_every_configuration_line_is_read_and_written_back(string line)
     {
+        using World game = new();
         var fields = line.Split(';');
         var record = (ConfigData)Activator.CreateInstance(_records[fields[1]])!;
         Assert.True(record.Deserialize(fields[2]));

@@ -8,7 +8,7 @@ public class SettingNameTests
     [InlineData("PublihserKey", "PublisherKey")]
     [InlineData("PublisherPageURL", null)]
     [InlineData("MusicVolume", null)]
-    public void A_slip_of_the_pen_is_named(string written, string? meant)
+    public void The_log_names_misspelt_settings(string written, string? meant)
     {
         using var world = new World();
         List<string> told = [];

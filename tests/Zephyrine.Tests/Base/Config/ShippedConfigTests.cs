@@ -18,7 +18,7 @@ public sealed class ShippedConfigTests : IDisposable
     [InlineData("""{"name":"lists/b.txt","data":"B;\n"}""", 0)]
     [InlineData("""{"name":"b.txt"}""", ShippedConfigCorruptError)]
     [InlineData("""[1]""", ShippedConfigCorruptError)]
-    public void A_damaged_file_stops_the_start(string second, int error)
+    public void A_damaged_file_of_the_shipped_configuration_stops_the_start(string second, int error)
     {
         Unpack(XLSHelper.EncryptList([First, second]), error);
         Assert.Equal(error == 0 ? "A" : "", ShippedConfigManager.LoadConfigFile("a.txt"));
@@ -29,10 +29,10 @@ public sealed class ShippedConfigTests : IDisposable
     [Theory]
     [InlineData("", ShippedConfigLoadFailedError)]
     [InlineData("damaged", ShippedConfigParseFailedError)]
-    public void A_damaged_pack_stops_the_start(string text, int error) => Unpack(text, error);
+    public void A_damaged_shipped_configuration_stops_the_start(string text, int error) => Unpack(text, error);
 
     [Fact]
-    public void Files_of_an_older_version_go()
+    public void Configuration_files_of_an_older_version_are_deleted()
     {
         Unpack(ShippedConfigManager.Pack([("a.txt", "old"), ("gone.txt", "old")]), 0);
         Unpack(ShippedConfigManager.Pack([("a.txt", "new")]), 0);
@@ -41,7 +41,7 @@ public sealed class ShippedConfigTests : IDisposable
     }
 
     [Fact]
-    public void Saves_of_trial_versions_go_and_nothing_else()
+    public void Deleting_other_trial_versions_removes_their_saves_and_nothing_else()
     {
         string[] files =
         [

@@ -5,7 +5,7 @@ public class DictionaryHelperTests
     static Dict Parse(string json) => (Dict)Json.Read(json)!;
 
     [Fact]
-    public void A_scalar_is_left_out_at_its_default_and_never_replaced()
+    public void A_dictionary_leaves_out_values_at_their_default_and_never_replaces_one()
     {
         var dict = new Dict();
         DictionaryHelper.AddInt(dict, "k", 0);
@@ -17,7 +17,7 @@ public class DictionaryHelperTests
     }
 
     [Fact]
-    public void Collections_of_all_kinds_come_back()
+    public void Collections_of_all_kinds_come_back_from_a_dictionary()
     {
         var dict = new Dict();
         Dictionary<CostType, List<int>>? prices = new() { [CostType.Coin] = [3, 7] };
@@ -56,11 +56,11 @@ public class DictionaryHelperTests
         InlineData("null", 0),
         InlineData("3.0", 3)
     ]
-    public void Integers_read_tolerantly(string json, int expected) =>
+    public void A_dictionary_reads_integers_also_from_texts_and_real_numbers(string json, int expected) =>
         Assert.Equal(expected, DictionaryHelper.ReadInt(Parse($$"""{"k":{{json}}}"""), "k", 9));
 
     [Fact]
-    public void A_present_value_of_another_kind_does_not_read_as_the_default()
+    public void A_dictionary_value_of_the_wrong_kind_does_not_read_as_the_default()
     {
         var dict = Parse("""{"k":5,"t":"true","e":"member"}""");
         Assert.Null(DictionaryHelper.ReadString(dict, "k", "x"));
@@ -71,7 +71,7 @@ public class DictionaryHelperTests
 
     [Theory]
     [InlineData("null"), InlineData("3"), InlineData("3.5"), InlineData("true"), InlineData("\"3\""), InlineData("[]")]
-    public void What_names_no_member_of_an_enumeration_reads_as_the_default(string json) =>
+    public void A_dictionary_value_that_names_no_enum_member_reads_as_the_default(string json) =>
         Assert.Equal(DayOfWeek.Friday, DictionaryHelper.ReadEnum(Parse($$"""{"k":{{json}}}"""), "k", DayOfWeek.Friday));
 
     [Theory]
@@ -83,7 +83,7 @@ public class DictionaryHelperTests
         InlineData("-5,L", -1),
         InlineData("10,", -1)
     ]
-    public void Dates_with_a_kind_are_read_only_when_whole(string text, int seconds)
+    public void Dates_in_a_dictionary_are_read_only_with_their_kind(string text, int seconds)
     {
         var date = DateTime.MinValue;
         bool read = DictionaryHelper.ReadDateTimeWithKind(new Dict { ["d"] = text }, "d", ref date);
@@ -97,14 +97,14 @@ public class DictionaryHelperTests
         InlineData(")(1,1,1", 0f, 1f, false),
         InlineData("#FF800080", 1f, 128 / 255f, true)
     ]
-    public void Colours_are_read_from_both_texts(string text, float red, float alpha, bool expected)
+    public void Colours_in_a_dictionary_may_be_written_as_RGBA_or_with_a_hash(string text, float red, float alpha, bool expected)
     {
         var color = DictionaryHelper.ReadColor(new Dict { ["c"] = text }, "c", out bool found);
         Assert.Equal((red, alpha, expected), (color.R, color.A, found));
     }
 
     [Fact]
-    public void Dictionaries_equal_across_number_widths()
+    public void Dictionaries_with_integers_of_different_widths_can_be_equal()
     {
         Assert.True(DictionaryHelper.DictionaryEquals(new() { ["a"] = 1, ["b"] = null }, Parse("""{"b":null,"a":1}""")));
         Assert.True(DictionaryHelper.DictionaryEquals(new() { ["a"] = "5" }, new() { ["a"] = 5L }));
@@ -113,7 +113,7 @@ public class DictionaryHelperTests
     }
 
     [Fact]
-    public void A_failed_conversion_gives_the_default_and_an_error()
+    public void A_dictionary_value_that_cannot_be_converted_gives_the_default_and_an_error()
     {
         using var world = new World();
         var dict = new Dict
@@ -136,7 +136,7 @@ public class DictionaryHelperTests
     }
 
     [Fact]
-    public void Element_lists_go_through_counted_entries()
+    public void Json_lists_with_counted_entries_are_written_and_read_back()
     {
         string text = IParsableJSONListElementMethods.ListToJSONString([new Entry { Number = 1 }, new Entry()]);
         Assert.Equal("""{"Count":2,"Entry0":{"n":1},"Entry1":{}}""", text);
@@ -147,11 +147,11 @@ public class DictionaryHelperTests
 
     [Theory]
     [InlineData("(1, 2, 3)", 1, 2, 3), InlineData("(1,x,3)", 1, 0, 3), InlineData("(1,2,3,4)", 0, 0, 0)]
-    public void Vectors_are_read_from_text(string text, float x, float y, float z) =>
+    public void Vectors_are_read_from_text_in_brackets(string text, float x, float y, float z) =>
         Assert.Equal(new(x, y, z), JSONTools.ReadVector3(text));
 
     [Fact]
-    public void An_enumeration_is_read_by_number_only_on_request()
+    public void Enum_members_are_read_by_number_only_on_request()
     {
         Assert.Equal(DayOfWeek.Wednesday, JSONTools.ReadEnumUnsafe<DayOfWeek>(3L));
         Assert.Equal([DayOfWeek.Monday], JSONTools.ReadEnumList<DayOfWeek>(Json.Read("""["Monday","monday",null]"""))!);

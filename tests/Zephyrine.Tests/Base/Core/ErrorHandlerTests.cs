@@ -11,7 +11,7 @@ public class ErrorHandlerTests
     }
 
     [Fact]
-    public void A_number_without_text_shows_that_of_its_kind()
+    public void An_error_number_without_a_text_of_its_own_shows_that_of_its_kind()
     {
         Read("// network\r\n50: Network\r\n5000: No way out.\\nTry again.\r\n\r\n");
         ErrorHandler.Report? shown = null;
@@ -21,7 +21,7 @@ public class ErrorHandlerTests
     }
 
     [Fact]
-    public void Texts_may_contain_others_but_not_themselves()
+    public void Error_texts_may_include_others_but_not_themselves()
     {
         Read("1: full disk\n2: Sorry, <1>. Really, <1>!\n3: a <4>\n4: b <3>\nbad line\n5: a: b");
         Assert.Equal(2, _world.Journal.Errors);
@@ -31,7 +31,7 @@ public class ErrorHandlerTests
     }
 
     [Fact]
-    public void A_failed_bundle_is_reported_with_short_texts()
+    public void The_report_on_a_failed_bundle_has_short_texts()
     {
         Dict? sent = null;
         Reports.Current.Event += (name, facts) => sent = name == "FatalError" ? facts : null;
@@ -49,7 +49,7 @@ public class ErrorHandlerTests
     }
 
     [Fact]
-    public void Errors_are_kept_in_a_file_and_those_of_the_time_before_in_another()
+    public void The_error_file_of_the_last_start_is_kept_beside_the_new_one()
     {
         string folder = Directory.CreateTempSubdirectory().FullName,
             way = new('x', 3000);
@@ -68,7 +68,7 @@ public class ErrorHandlerTests
     }
 
     [Fact]
-    public void A_fatal_error_shows_before_any_interface_exists_and_stays()
+    public void A_fatal_error_is_shown_before_any_menu_exists_and_stays()
     {
         Read("0: Something broke.");
         Resources.Put(Strings.StringsFile, new TextAsset { Text = "ERROR=出错了" });

@@ -14,7 +14,7 @@ public sealed class FileTests : IDisposable
     string At(string name) => Path.Combine(_folder, name);
 
     [Fact]
-    public void Each_failure_has_its_status()
+    public void Each_failure_of_a_file_operation_returns_its_own_status()
     {
         Assert.Equal(Status.Ok, KorvexFileSystem.WriteFile(At("a/b/c.txt"), "保持"));
         Assert.Equal(Status.Ok, KorvexFileSystem.ReadFile(At("a/b/c.txt"), out string text));
@@ -29,7 +29,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Folders_are_copied_whole_and_cleared()
+    public void Folders_are_copied_with_all_they_hold_and_cleared()
     {
         KorvexFileSystem.WriteFile(At("a/one"), "1");
         KorvexFileSystem.WriteFile(At("a/b/two"), "2");
@@ -45,7 +45,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_keeps_the_old_file()
+    public void Writing_a_file_on_a_full_disk_keeps_the_old_one()
     {
         if (!File.Exists("/dev/full"))
             return;
@@ -57,7 +57,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Texts_decipher_only_whole()
+    public void Enciphered_texts_are_read_only_when_whole()
     {
         string text = XLSHelper.Encrypt("保持连胜");
         Assert.NotEqual(text, XLSHelper.Encrypt("保持连胜"));
@@ -70,7 +70,7 @@ public sealed class FileTests : IDisposable
 
     [Theory]
     [InlineData(KorvexCryptoHelper.AESSize.AES128), InlineData(KorvexCryptoHelper.AESSize.AES256)]
-    public void A_message_needs_its_password(KorvexCryptoHelper.AESSize size)
+    public void An_enciphered_message_is_read_only_with_its_password(KorvexCryptoHelper.AESSize size)
     {
         string text = KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size);
         Assert.NotEqual(text, KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size));
@@ -88,7 +88,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Lists_keep_their_order_and_refuse_damage()
+    public void Enciphered_lists_keep_their_order_and_are_refused_when_damaged()
     {
         string[] texts = ["one", new('x', 300), "three"];
         string list = XLSHelper.EncryptList([texts[0], "", texts[1], texts[2]]);
@@ -99,6 +99,6 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Checksums_are_those_of_zlib() =>
+    public void Checksums_of_files_are_those_of_zlib() =>
         Assert.Equal((0xCBF43926u, 0u), (KorvexCRC32.Calculate("123456789"u8), KorvexCRC32.Calculate([])));
 }

@@ -16,7 +16,11 @@ public sealed class HelperTests : IDisposable
     [Theory]
     [InlineData(MonoTweenSingle.PlaybackType.OneShot, 0.75f, "1.5 2 2"), InlineData(MonoTweenSingle.PlaybackType.Loop, 0.75f, "1.5 1 0.5")]
     [InlineData(MonoTweenSingle.PlaybackType.PingPong, 0.75f, "1.5 1 0.5 2")]
-    public void A_tween_ends_begins_anew_or_turns_round(MonoTweenSingle.PlaybackType playback, float step, string values)
+    public void A_single_value_tween_ends_repeats_or_turns_round_by_its_playback_type(
+        MonoTweenSingle.PlaybackType playback,
+        float step,
+        string values
+    )
     {
         var tween = SceneObject.Create("tween").Add<MonoTweenSingle>();
         (tween.To, tween.Duration, tween.Playback) = (2, 1, playback);
@@ -33,7 +37,7 @@ public sealed class HelperTests : IDisposable
     public void Numbers_wrap_into_their_range(int value, int min, int max, int wrapped) => Assert.Equal(wrapped, value.Wrap(min, max));
 
     [Fact]
-    public void Comparisons_allow_for_the_tolerance()
+    public void Comparisons_of_real_numbers_allow_for_the_tolerance()
     {
         Assert.False(1.05.GreaterThan(1.0, 0.1));
         Assert.True(1.05.GreaterThanOrEqual(1.0, 0.1));
@@ -41,7 +45,7 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void Ordinals_know_the_teens() =>
+    public void English_ordinal_numbers_have_the_right_endings() =>
         Assert.Equal(
             "st nd rd th th th th st nd",
             string.Join(' ', new[] { 1, -2, 3, 4, 11, 12, 13, 21, 102 }.Select(KorvexStringHelper.GetOrdinalSuffix))
@@ -49,7 +53,7 @@ public sealed class HelperTests : IDisposable
 
     [Theory]
     [InlineData("ab-12", 6, 0xAB12, 0), InlineData("ab-12", 2, 0x12, 0), InlineData("-", 6, -1, 1), InlineData("aXb", 6, 0xAB, 1)]
-    public void Identifiers_give_numbers(string text, int digits, int number, int complaints)
+    public void The_last_hexadecimal_digits_of_an_identifier_give_a_number(string text, int digits, int number, int complaints)
     {
         Assert.Equal(number, KorvexEncodingHelper.ConvertHexStringToInt(text, digits));
         Assert.Equal(complaints, _world.Journal.Errors);
@@ -78,7 +82,7 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void An_address_escapes_what_it_is_given()
+    public void A_web_address_escapes_the_parameters_that_are_added()
     {
         Assert.Equal("http://a", new UrlBuilder("http://a").ToString());
         Assert.Equal("http://a?b=1&c=2", new UrlBuilder("http://a?b=1").AddGETParameter("c", "2").ToString());
@@ -94,7 +98,7 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_template_is_reported_and_a_found_one_is_copied()
+    public void An_object_is_copied_from_its_template_and_a_missing_template_is_reported()
     {
         Assert.Null(GameObjectHelper.CreateObjectFromPrefab("No/Where"));
         Assert.Equal(1, _world.Journal.Errors);
@@ -107,7 +111,7 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void A_child_takes_place_size_and_layer_of_its_parent()
+    public void An_attached_object_takes_the_place_size_and_layer_of_its_parent()
     {
         var root = SceneObject.Create("Root");
         var mid = SceneObject.Create("Mid", root);
@@ -122,7 +126,7 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
-    public void A_drawn_way_goes_with_all_that_carried_it()
+    public void The_debug_drawing_of_an_objects_path_vanishes_with_that_object()
     {
         var shapes = DebugVisualizer.Instance.Object;
         var runner = SceneObject.Create("Runner");

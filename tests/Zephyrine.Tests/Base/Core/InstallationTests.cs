@@ -22,7 +22,7 @@ public sealed class InstallationTests : IDisposable
     }
 
     [Fact]
-    public void A_version_counts_as_installed_once_it_has_shown_a_region()
+    public void A_new_version_counts_as_installed_only_after_it_has_shown_a_region()
     {
         Assert.Equal(InstallStatus.NewInstall, Start(reachesRegion: false).Status);
         Assert.Equal(InstallStatus.NewInstall, Start().Status);
@@ -37,7 +37,7 @@ public sealed class InstallationTests : IDisposable
     [InlineData("1.45.2.0", 0)]
     [InlineData("1.46.0.0", 1)]
     [InlineData("", 1)]
-    public void Challenges_of_early_versions_are_not_continued(string last, int left)
+    public void Missions_from_saves_of_early_versions_are_dropped(string last, int left)
     {
         Start();
         GameProfile.GetActiveUserData().MissionsActive = [new()];
@@ -50,7 +50,7 @@ public sealed class InstallationTests : IDisposable
     }
 
     [Fact]
-    public void Days_count_when_the_game_is_played()
+    public void The_save_counts_the_days_on_which_the_game_was_played()
     {
         var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
         foreach (var (days, played, since) in ((int, int, int)[])[(0, 1, 0), (0, 1, 0), (1, 2, 1), (5, 3, 6), (-3, 3, 3)])
@@ -68,7 +68,7 @@ public sealed class InstallationTests : IDisposable
 
     /// <summary>Rivals grow with the days, and reports name them.</summary>
     [Fact]
-    public void Days_count_while_the_game_stays_open()
+    public void The_save_counts_days_also_while_the_game_stays_open()
     {
         var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
         using World world = new() { Clock = { Calendar = () => now } };

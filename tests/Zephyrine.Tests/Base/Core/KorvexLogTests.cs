@@ -8,7 +8,7 @@ public class KorvexLogTests
     public KorvexLogTests() => _world.Journal.Written += (_, line) => _lines.Add(line);
 
     [Fact]
-    public void A_disabled_channel_writes_only_errors()
+    public void A_disabled_log_channel_writes_only_errors()
     {
         KorvexLog.Log("Shop", "opened {0}", 3);
         KorvexLog.EnabledChannel("Shop", KorvexLog.EnabledState.Disabled);
@@ -19,19 +19,19 @@ public class KorvexLogTests
         KorvexLog.Warn("Shop", "{0}");
         Assert.Equal(["[Shop]-    -opened 3", "[Shop]-ERR -lost"], _lines[..2]);
         Assert.StartsWith("[Shop]-WARN-{0}\n\n", _lines[2]);
-        Assert.Contains(nameof(A_disabled_channel_writes_only_errors), _lines[2]);
+        Assert.Contains(nameof(A_disabled_log_channel_writes_only_errors), _lines[2]);
         Assert.Equal(["Shop"], KorvexLog.GetLogChannelKeys());
     }
 
     [Fact]
-    public void Braces_that_are_no_placeholder_do_not_lose_the_line()
+    public void Braces_in_a_log_text_do_not_lose_its_line()
     {
         KorvexLog.Log("Shop", """{"a":1} from {0}""", "here");
         Assert.Equal("""[Shop]-    -{"a":1} from {0}""", _lines.Single());
     }
 
     [Fact]
-    public void Only_forced_lines_pass_the_global_switch()
+    public void A_switched_off_log_writes_only_forced_lines()
     {
         KorvexLog.IsEnabled = false;
         KorvexLog.Error("Shop", "lost");
@@ -52,7 +52,7 @@ public class KorvexLogTests
     }
 
     [Fact]
-    public void A_resource_sets_the_channels()
+    public void A_resource_switches_log_channels_on_and_off()
     {
         KorvexLog.EnabledChannel("Mail", KorvexLog.EnabledState.Disabled);
         Resources.Put("GameConfig/LogChannels", new TextAsset { Text = """{"Shop":"Disabled","Track":"EnabledStack","Coins":"Loud"}""" });
@@ -62,7 +62,7 @@ public class KorvexLogTests
 
     [Theory]
     [InlineData(1023, 1), InlineData(1024, 2), InlineData(2046, 2)]
-    public void Long_lines_are_written_in_pieces(int length, int pieces)
+    public void Long_log_lines_are_written_in_pieces(int length, int pieces)
     {
         string text = new('x', length - "[Shop]-ERR -".Length);
         KorvexLog.Error("Shop", text);
@@ -70,7 +70,7 @@ public class KorvexLogTests
     }
 
     [Fact]
-    public void Assertions_wait_for_a_tap_each_code_before_content()
+    public void Failed_assertions_are_shown_one_after_the_other_until_each_is_dismissed()
     {
         var calls = new List<string>();
         KorvexAssert.IsDrawn = true;

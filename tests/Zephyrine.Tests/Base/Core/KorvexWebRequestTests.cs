@@ -4,7 +4,7 @@ public class KorvexWebRequestTests
 {
     [Theory]
     [InlineData(0, 1), InlineData(2, 3)]
-    public void A_failed_request_is_repeated_until_its_retries_are_spent(int retries, int attempts)
+    public void A_failed_web_request_is_repeated_until_its_retries_are_spent(int retries, int attempts)
     {
         using var world = new World();
         int lines = 0;
@@ -24,7 +24,7 @@ public class KorvexWebRequestTests
     }
 
     [Fact]
-    public void A_request_that_ends_in_success_is_sent_once()
+    public void A_successful_web_request_is_sent_once()
     {
         using var world = new World();
         string file = Path.GetTempFileName();
@@ -43,7 +43,7 @@ public class KorvexWebRequestTests
 
     [Theory]
     [InlineData(1, "200 OK", "200 True"), InlineData(1, "503 Busy", "503 False"), InlineData(0, "200 OK", "0 False")]
-    public void A_question_is_asked_once_and_always_answered(int online, string answer, string expected)
+    public void A_web_request_without_retries_is_sent_once_and_always_answered(int online, string answer, string expected)
     {
         using var world = new World();
         using var server = new PostBox(answer);

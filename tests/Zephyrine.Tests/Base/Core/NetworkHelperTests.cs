@@ -31,7 +31,7 @@ public static unsafe partial class NetworkHelperTests
     }
 
     [Fact]
-    public static void A_network_that_the_game_may_not_look_at_counts_as_there()
+    public static void A_network_that_the_system_hides_from_the_game_counts_as_connected()
     {
         if (!OperatingSystem.IsLinux() || RuntimeInformation.ProcessArchitecture != Architecture.X64)
             return;

@@ -10,7 +10,7 @@ public sealed class PlayerFolderTests : IDisposable
 
     /// <summary>A second window looks the same to the player, but nothing that it does reaches the files of the first one.</summary>
     [Fact]
-    public void A_second_window_works_on_copies()
+    public void A_second_window_of_the_game_works_on_copies_of_the_players_files()
     {
         string copies;
         using (PlayerFolder first = new(_folder))
@@ -36,7 +36,7 @@ public sealed class PlayerFolderTests : IDisposable
     [InlineData("settings.json", """{"font":"Mono"}""", "Zephyrine2")]
     [InlineData("settings.json", """{"PublisherUser":77,}""", "")]
     [InlineData("1_profile.sav.old", "", "")]
-    public void Among_other_things_the_game_has_a_place_of_its_own(string there, string text, string place)
+    public void In_a_data_folder_with_other_files_the_game_makes_a_folder_of_its_own(string there, string text, string place)
     {
         File.WriteAllText(At(there), text);
         for (int start = 0; start < 2; start++)
@@ -48,7 +48,7 @@ public sealed class PlayerFolderTests : IDisposable
 
     /// <summary>For example a folder that the machine's administrator has made. He himself may look into all folders.</summary>
     [Fact]
-    public void A_folder_that_may_not_be_looked_into_is_one_that_cannot_be_written()
+    public void A_data_folder_without_access_lets_the_game_start_as_a_guest()
     {
         string closed = Directory.CreateDirectory(At("closed")).FullName;
         if (OperatingSystem.IsWindows())

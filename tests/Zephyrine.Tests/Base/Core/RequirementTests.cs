@@ -52,7 +52,7 @@ public sealed class RequirementTests : IDisposable
     ]
     [InlineData("Annually", "2025-12-20 00:00", null, "2027-02-01 12:00", true)]
     [InlineData("Annually", "2025-01-01 00:00", "2030-01-01 00:00", "2027-02-01 12:00", true)]
-    public void Dates_open_and_close(string type, string? start, string? end, string now, bool valid)
+    public void A_requirement_with_dates_holds_only_between_them(string type, string? start, string? end, string now, bool valid)
     {
         var dates = new KorvexDateRequirements
         {
@@ -84,11 +84,11 @@ public sealed class RequirementTests : IDisposable
         InlineData("""{"MinKeldaVersion":"2022.1"}""", false),
         InlineData("""{"MMi":100000000}""", false)
     ]
-    public void Devices_are_asked_for_versions_and_memory(string json, bool valid) =>
+    public void A_requirement_can_ask_for_the_games_version_and_the_devices_memory(string json, bool valid) =>
         Assert.Equal(valid, Read<KorvexSystemRequirements>(json).IsValid(new(2)));
 
     [Fact]
-    public void Memory_bounds_belong_to_the_range()
+    public void Both_bounds_of_a_memory_requirement_belong_to_its_range()
     {
         var memory = Read<KorvexSystemRequirements>("""{"MMi":2048,"MMx":4096}""");
         Assert.Equal([false, true, true, false], new[] { 2047, 2048, 4096, 4097 }.Select(memory.IsValidForMemory));
@@ -101,7 +101,7 @@ public sealed class RequirementTests : IDisposable
         InlineData("""{"OL":[{"Cc":"US"}]}""", true),
         InlineData("""{"L":[{"Cc":"CN"}],"OL":[{"La":"zh"}]}""", false)
     ]
-    public void Places_are_listed_or_omitted(string json, bool valid)
+    public void A_requirement_can_list_or_exclude_countries_and_languages(string json, bool valid)
     {
         var places = Read<KorvexLocaleRequirements>(json);
         Assert.Equal(valid, places.IsValid(new() { Country = "CN", LanguageCode = "zh" }));
@@ -109,7 +109,7 @@ public sealed class RequirementTests : IDisposable
     }
 
     [Fact]
-    public void All_refusals_are_logged_and_an_empty_record_refuses_nothing()
+    public void Requirements_log_every_reason_for_a_refusal_and_refuse_nobody_when_empty()
     {
         using var world = new World();
         int lines = 0;
@@ -132,7 +132,7 @@ public sealed class RequirementTests : IDisposable
         InlineData("""{"Mn":5,"Mx":6}""", 9, true),
         InlineData("""{"Mn":0,"Mx":3,"DV":0}""", -5, true)
     ]
-    public void Bounds_are_open_at_their_disable_value(string json, int value, bool valid)
+    public void A_requirement_has_no_bound_where_its_disabling_value_stands(string json, int value, bool valid)
     {
         var bounds = new KorvexRequirementsMinMaxIntPair();
         bounds.FromJSONString(json);
@@ -146,7 +146,7 @@ public sealed class RequirementTests : IDisposable
         InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", -9, true)
     ]
     [InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", 2.2f, false)]
-    public void Real_bounds_allow_for_a_tolerance(string json, float value, bool valid)
+    public void Real_bounds_of_a_requirement_allow_for_a_tolerance(string json, float value, bool valid)
     {
         var bounds = new KorvexRequirementsMinMaxFloatPair();
         bounds.FromJSONString(json);
@@ -154,7 +154,7 @@ public sealed class RequirementTests : IDisposable
     }
 
     [Fact]
-    public void A_line_can_wait_for_the_tenth_run()
+    public void A_configuration_line_can_wait_for_the_players_tenth_run()
     {
         using var world = new World();
         const string text = """{"RC":{"Mn":10,"DV":-1}}""";
@@ -169,7 +169,7 @@ public sealed class RequirementTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_started_cooldown_of_time_is_active()
+    public void A_cooldown_is_active_only_between_its_start_and_its_end()
     {
         using var world = new World();
         var now = new DateTime(2025, 6, 2, 0, 0, 0, DateTimeKind.Utc);

@@ -20,11 +20,11 @@ public class StringsTests
     [InlineData("继续?\n跳过3次! 再来.", "继续？\n跳过3次！再来。")]
     [InlineData("加载中...", "加载中...")]
     [InlineData("Well done! 3.5", "Well done! 3.5")]
-    public void Letters_are_drawn_in_the_language_of_the_player(string text, string shown) =>
+    public void English_texts_are_drawn_in_Chinese_with_Chinese_punctuation(string text, string shown) =>
         Assert.Equal(shown, new Strings(Table).Translate(text));
 
     [Fact]
-    public void Texts_are_looked_up_before_their_values_are_filled_in()
+    public void Translations_are_looked_up_before_values_are_filled_into_the_text()
     {
         using var world = new World();
         Assert.Equal("STRINGS NOT INITILIZED", Strings.Txt("UI_TITLE"));

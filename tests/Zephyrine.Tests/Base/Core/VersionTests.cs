@@ -17,16 +17,16 @@ public class VersionTests
         InlineData("", null),
         InlineData(null, null)
     ]
-    public void Texts_give_versions(string? text, string? version) =>
+    public void A_version_is_read_from_texts_of_many_forms(string? text, string? version) =>
         Assert.Equal(version, ApplicationVersionInfo.FromString(text)?.ToString());
 
     [Theory]
     [InlineData("1.2.3-beta.1+77", "1.2.3"), InlineData("1.2", null), InlineData("01.2.3", null), InlineData("1.2.3-", null)]
-    public void Semantic_versions_are_strict(string text, string? version) =>
+    public void A_semantic_version_is_read_only_in_its_strict_form(string text, string? version) =>
         Assert.Equal(version, ApplicationVersionInfo.FromSemVerString(text)?.ToMajorMinorPatchString());
 
     [Fact]
-    public void Ranges_include_their_bounds()
+    public void A_version_range_includes_its_bounds()
     {
         var two = ApplicationVersionInfo.FromString("2.0")!;
         Assert.True(two.IsInRange(two, two) && two.IsInRange(null, null) && two.GreaterThan(null));
@@ -45,6 +45,6 @@ public class VersionTests
         InlineData(59, "59秒"),
         InlineData(-5, "-5秒")
     ]
-    public void Countdowns_name_their_two_largest_units(int seconds, string text) =>
+    public void A_countdown_names_its_two_largest_units_of_time(int seconds, string text) =>
         Assert.Equal(text, KorvexDateTimeHelper.GetCountDownString(TimeSpan.FromSeconds(seconds), " left"));
 }

@@ -4,7 +4,7 @@ public class WarbleTests
 {
     [Theory]
     [InlineData(0), InlineData(1), InlineData(300)]
-    public void What_was_changed_anywhere_gives_nothing_back(int length)
+    public void A_scrambled_text_that_was_changed_anywhere_cannot_be_read(int length)
     {
         byte[] plain = [.. Enumerable.Range(0, length).Select(i => (byte)(i * i))],
             scrambled = new Warble(5).BlabidyJibber(plain);

@@ -82,7 +82,7 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_writes_only_what_he_has()
+    public void The_save_of_a_new_player_holds_only_what_he_has()
     {
         PowerStore.Powers.AddRange([new() { PowerID = 3, Unlock = UnlockType.Default }, new() { PowerID = 4 }]);
         PlayerStats player = new(5);
@@ -96,7 +96,7 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void Every_field_survives_the_save()
+    public void Every_field_of_a_player_comes_back_from_the_save()
     {
         for (int seed = 0; seed < 20; seed++)
         {
@@ -107,7 +107,7 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void Statistics_add_up_or_keep_their_best()
+    public void Statistics_of_runs_add_up_or_keep_the_best_by_their_kind()
     {
         GameStatsManager stats = new();
         stats.UpdateStat(5, 1, Type.TotalDistance, 300);
@@ -132,7 +132,7 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void Copies_of_statistics_do_not_add_up()
+    public void Merging_saves_does_not_add_the_same_statistics_twice()
     {
         GameStatsManager mine = new(),
             theirs = new();
@@ -164,7 +164,7 @@ public sealed class PlayerRecordTests : IDisposable
         Type.TotalHeadStartsUsed,
         30
     )]
-    public void Older_statistics_still_load(string saved, Type type, int expected)
+    public void Statistics_of_older_saves_are_still_read(string saved, Type type, int expected)
     {
         GameStatsManager stats = new();
         Assert.True(stats.FromDict((Dict)Json.Read(saved)!));
@@ -172,7 +172,7 @@ public sealed class PlayerRecordTests : IDisposable
     }
 
     [Fact]
-    public void Lessons_of_older_saves_count_with_those_of_newer_ones()
+    public void Completed_lessons_of_older_saves_are_still_read()
     {
         TutorialCompletionData lessons = new();
         lessons.FromDict((Dict)Json.Read("""{"RTC":[{"RID":0},{"RID":2},{"RID":3},7],"ZZTC":[3,0]}""")!);

@@ -27,7 +27,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(0, -50, 0, false)]
     [InlineData(100, 50, 150, false)]
     [InlineData(0, 0, 0, false)]
-    public void Balances_never_fall_below_nothing_when_paying(int before, int change, int after, bool isLess)
+    public void A_purse_never_falls_below_zero(int before, int change, int after, bool isLess)
     {
         Own(before);
         if (change < 0)
@@ -41,7 +41,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Lifetime_counts_only_what_is_earned()
+    public void The_lifetime_total_of_a_currency_counts_only_earnings()
     {
         _player.AwardCurrency(RewardType.Coins, 10, "7");
         _player.AwardCurrency(CostType.Coin, -5, "pickup");
@@ -58,7 +58,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Tokens_are_counted_when_held_and_when_spent()
+    public void The_lifetime_total_of_tokens_counts_held_and_spent_ones()
     {
         _player.OnCharacterTokensAddedEvent += amount => amount / 5;
         Assert.Equal(12, _player.GiveTokens(RewardType.TokenCharacter, 4, 10, "Chest"));
@@ -77,7 +77,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_character_costs_its_price_and_brings_pet_hat_and_power()
+    public void Buying_a_character_takes_his_price_and_brings_his_pet_hat_and_power()
     {
         CharacterData vale = new()
         {
@@ -154,7 +154,13 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(StatValueType.Percent, 0.1, StatValueType.Percent, 0.1, 25.2f)]
     [InlineData(StatValueType.Relative, 2, StatValueType.Absolute, 18, 18)]
     [InlineData(StatValueType.Absolute, 18, StatValueType.Relative, 2, 20)]
-    public void Bought_artifacts_change_the_run(StatValueType first, double value, StatValueType second, double more, float speed)
+    public void Bought_abilities_change_the_speed_of_a_run(
+        StatValueType first,
+        double value,
+        StatValueType second,
+        double more,
+        float speed
+    )
     {
         ArtifactStore.Artifacts.AddRange([
             new()
@@ -186,7 +192,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Buffs_fill_up_and_are_used_up()
+    public void Bought_improvements_fill_up_to_their_limit_and_are_used_up()
     {
         Buff prototype = new() { usesLeft = 2 };
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => _player.CreateBuff(BuffType.Powerup, 4, prototype)));
@@ -198,7 +204,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Menus_step_through_what_a_character_can_wear()
+    public void The_menu_of_hats_steps_through_all_that_a_character_can_wear()
     {
         CharacterManager.SharedInstance.Put(
             new()
@@ -245,7 +251,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Each_find_can_be_sold_once()
+    public void Each_find_of_the_collection_can_be_sold_once()
     {
         CollectablesManager.Collectables.Add(
             new()
@@ -272,7 +278,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Each_rank_takes_one_objective_more()
+    public void Higher_ranks_take_more_completed_objectives()
     {
         Assert.Equal([1, 1, 2, 2, 3, 3, 4, 5, 6], new[] { 0, 1, 2, 4, 5, 8, 9, 14, 20 }.Select(PlayerRank.LevelFromCount));
         Assert.Equal([0, 0.5f, 0, 1 - 1 / 3f, 0.75f], new[] { 0, 1, 2, 4, 8 }.Select(PlayerRank.GetRankProgressAtObjectiveCount));
@@ -289,7 +295,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("2025-03-10 00:01", 4, 4)]
     [InlineData("2025-03-08 00:30", 4, 1)]
     [InlineData("2025-03-09 12:00", 0, 1)]
-    public void Streaks_count_days_in_a_row(string last, int before, int after)
+    public void The_daily_streak_counts_days_in_a_row(string last, int before, int after)
     {
         _world.Clock.Calendar = () => new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
         (_player.CurrentDailyStreak, _player.LastDailyChallengeCompletionDateLocal) = (before, DateTime.Parse(last));
@@ -299,7 +305,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Freedom_from_ads_stays_while_anyone_grants_it()
+    public void Freedom_from_advertisements_lasts_while_a_purchase_or_reward_grants_it()
     {
         bool reward = true;
         _player.OnWinbackNoadsActivatedEvent += () => reward;
@@ -315,7 +321,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_is_owned_when_nothing_in_it_is_new()
+    public void A_pack_counts_as_owned_when_the_player_has_everything_in_it()
     {
         _player.FoundCollectable(3);
         ProductData pack = new()
@@ -331,7 +337,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Events_remember_the_pauses_between_the_last_ones()
+    public void Tracked_events_remember_the_seconds_between_the_last_ones()
     {
         var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;

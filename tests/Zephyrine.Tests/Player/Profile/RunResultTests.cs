@@ -18,7 +18,7 @@ public sealed class RunResultTests : IDisposable
     }
 
     [Fact]
-    public void A_run_is_saved_when_it_is_over()
+    public void The_coins_and_score_of_a_run_are_saved_when_it_is_over()
     {
         using var kit = Start();
         kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal > 0);
@@ -47,7 +47,7 @@ public sealed class RunResultTests : IDisposable
 
     /// <summary>The program may be killed at that question. A player who goes on has the coins of before once.</summary>
     [Fact]
-    public void A_run_is_kept_while_its_player_is_asked_whether_he_goes_on()
+    public void A_run_is_saved_while_the_player_is_offered_a_revival()
     {
         using var kit = Start();
         GameProfile.GetActiveUserData().objectivesActive =
@@ -112,7 +112,7 @@ public sealed class RunResultTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_a_run_found_counts_once_whether_the_game_is_killed_at_that_question_or_goes_on(bool isKilled)
+    public void Finds_of_a_run_count_once_also_when_the_game_is_killed_at_the_offer_of_a_revival(bool isKilled)
     {
         using var kit = Start();
         OfferFinds();
@@ -211,7 +211,7 @@ public sealed class RunResultTests : IDisposable
     }
 
     [Fact]
-    public void A_run_counts_even_if_the_window_closes_in_its_middle()
+    public void A_run_is_saved_when_the_window_closes_in_its_middle()
     {
         using var kit = Start();
         kit.Game.Tally.AddGems(2, "PickUp");
@@ -224,7 +224,7 @@ public sealed class RunResultTests : IDisposable
     }
 
     [Fact]
-    public void A_rank_that_comes_as_the_window_closes_is_told_at_the_next_start_once()
+    public void A_rank_reached_as_the_window_closes_is_announced_once_at_the_next_start()
     {
         using (var kit = Start())
         {
@@ -257,7 +257,7 @@ public sealed class RunResultTests : IDisposable
     [InlineData("bought")]
     [InlineData("free days")]
     [InlineData("challenge")]
-    public void A_region_is_whole_for_whoever_has_more_than_a_first_look(string right)
+    public void Only_a_first_look_at_a_region_is_shortened(string right)
     {
         using RunKit kit = new();
         // A challenge in another region opens nothing here.

@@ -53,7 +53,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>The save is read long before anything can be shown.</summary>
     [Fact]
-    public void A_power_that_a_new_version_gives_to_the_players_level_does_not_cost_him_his_save()
+    public void A_power_that_a_new_version_unlocks_by_rank_does_not_damage_the_save()
     {
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 100, "Test");
         Save();
@@ -76,7 +76,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData("Sale")]
     [InlineData("Limited")]
-    public void A_runner_has_his_usual_price_again_when_his_offer_is_taken_back_between_two_starts(string kind)
+    public void A_character_costs_his_usual_price_when_his_sale_was_taken_back_between_two_starts(string kind)
     {
         string offer =
             "\n2;DealData;" + $$"""{"DID":1,"PID":"3","DPT":"Character","DDT":"{{kind}}","IE":true,"CT":"Coin","P":"50","ED":1900000000}""";
@@ -94,7 +94,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>The machine may go out while its player still looks at them.</summary>
     [Fact]
-    public void Settings_last_as_soon_as_they_are_made()
+    public void Changed_settings_are_saved_at_once()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         ui.PushMenu("FE_Settings");
@@ -119,7 +119,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_save_survives_a_restart_byte_for_byte()
+    public void A_save_is_written_again_as_the_same_text_after_a_restart()
     {
         _world.Clock.Calendar = () => new(2025, 3, 4, 5, 6, 7, DateTimeKind.Utc);
         var data = PlayerRecordTests.Fill(GameProfile.SharedInstance.ProfileData, new(1));
@@ -136,7 +136,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_game_forgets_no_prize_that_was_shown_and_nothing_that_a_video_or_money_brought()
+    public void Prizes_and_purchases_are_saved_before_they_are_shown()
     {
         ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList = [new() { RewardDataList = [new() { Value = 50 }] }];
         NewDailyChallengeManager.GetMegaChest(GameProfile.GetActiveUserData());
@@ -157,7 +157,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_whole_copy_counts_and_bad_ones_are_kept()
+    public void The_newest_undamaged_copy_of_the_save_is_read_and_damaged_ones_are_kept()
     {
         SaveCoins(100);
         SaveCoins(200);
@@ -186,7 +186,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>Far too large to be read into memory, though it takes no room on the disk.</summary>
     [Fact]
-    public void A_giant_in_the_place_of_the_save_costs_one_save_at_most()
+    public void A_giant_file_in_the_place_of_the_save_is_replaced_by_the_save_before()
     {
         SaveCoins(100);
         SaveCoins(200);
@@ -213,7 +213,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(Barrier.Lock, "存档暂时打不开")]
     [InlineData(Barrier.MissingDisk, "存档暂时打不开")]
     [InlineData(Barrier.Fault, "存档无法读取")]
-    public void A_save_that_does_not_open_today_is_there_tomorrow(Barrier barrier, string told)
+    public void A_save_that_cannot_be_opened_is_not_written_over(Barrier barrier, string told)
     {
         SaveCoins(100);
         SaveCoins(200);
@@ -258,7 +258,7 @@ public sealed class SaveTests : IDisposable
     [InlineData("""{"Players":[]}""", "VersionKeyNotFound_")]
     [InlineData("""{"version":7}""", "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull")]
     [InlineData("""[]""", "VersionKeyNotFound_")]
-    public void Saves_of_another_kind_are_refused_and_kept(string data, string failure)
+    public void Files_that_are_no_save_of_this_game_are_refused_and_kept(string data, string failure)
     {
         File.WriteAllText(At(""), CGZipUtil.GZipCompressString(SaveLoad.Wrap(data)));
         string? reported = null;
@@ -272,7 +272,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(-1, 100, "")]
     [InlineData(0, 100, "")]
     [InlineData(1, 0, "存档来自更新的版本")]
-    public void A_save_of_another_layout_is_carried_over_or_left_alone(int younger, int coins, string told)
+    public void A_save_of_an_older_version_is_read_and_one_of_a_newer_version_is_left_alone(int younger, int coins, string told)
     {
         SaveCoins(50);
         SaveCoins(100);
@@ -292,7 +292,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Only_untouched_data_passes_the_hash()
+    public void A_save_that_was_changed_by_hand_fails_its_hash()
     {
         var wrapper = (Dict)Json.Read(SaveLoad.Wrap("""{"coins":5,"name":"\u4fdd"}"""))!;
         Assert.True(SaveLoad.Load(wrapper));
@@ -306,7 +306,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_is_told_once_and_tried_again()
+    public void A_full_disk_is_reported_once_and_saving_is_tried_again()
     {
         if (!File.Exists("/dev/full"))
             return;
@@ -324,7 +324,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>What the player gets for them would be gone tomorrow.</summary>
     [Fact]
-    public void Nobody_spends_money_a_code_or_a_letter_while_the_disk_takes_nothing()
+    public void Purchases_gift_codes_and_letters_wait_while_the_game_cannot_save()
     {
         _world.Settings.Set(nameof(PlatformGameSettings.Payment), SandboxPayment.Name);
         FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
@@ -357,7 +357,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>A disk may go away, or its rights, in the middle of an evening.</summary>
     [Fact]
-    public void A_folder_that_takes_nothing_more_is_told_once_and_tried_again()
+    public void A_data_folder_that_cannot_be_written_is_reported_once_and_saving_is_tried_again()
     {
         SaveCoins(100);
         Directory.CreateDirectory(At(".new.part"));
@@ -374,7 +374,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>A server may say by mistake that the account was deleted, and say it again of the empty save that followed.</summary>
     [Fact]
-    public void What_was_put_aside_for_support_stays()
+    public void A_save_that_was_put_aside_for_support_is_not_written_over()
     {
         foreach (int coins in (int[])[100, 0])
         {
@@ -387,7 +387,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_second_window_does_not_write_over_the_first()
+    public void A_second_window_of_the_game_does_not_write_over_the_save()
     {
         SaveCoins(100);
         using (World second = new() { DataFolder = _folder })
@@ -407,7 +407,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData(11, 2)]
     [InlineData(-10, 4)]
-    public void A_wrong_clock_costs_no_more_than_the_days_on_which_it_was_wrong(int years, int streak)
+    public void A_daily_streak_goes_on_when_a_wrong_clock_is_right_again(int years, int streak)
     {
         DateTime day = new(2027, 3, 1, 12, 0, 0, DateTimeKind.Utc);
         Play(day);
@@ -429,7 +429,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void An_account_cannot_lead_out_of_the_folder()
+    public void The_name_of_an_account_cannot_lead_out_of_the_data_folder()
     {
         GameProfile.SharedInstance.LogIn(new Account("../../x"));
         SaveCoins(5);
@@ -439,7 +439,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void The_game_goes_on_from_a_save_that_is_given_as_text()
+    public void A_save_given_as_text_is_taken_over_only_if_unchanged()
     {
         SaveCoins(100);
         string text = GameProfile.SharedInstance.GetCloudString();
@@ -467,7 +467,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void The_servers_copy_begins_a_new_device_and_joins_an_old_one()
+    public void The_servers_copy_of_the_save_starts_a_new_device_and_is_merged_on_an_old_one()
     {
         Account account = new("22")
         {
@@ -508,7 +508,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_run_elsewhere_need_not_open_the_features_again()
+    public void Features_unlocked_on_another_device_are_unlocked_by_the_servers_copy()
     {
         Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 3));
         GameProfileData data = new();
@@ -525,7 +525,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Saves_of_an_older_place_are_joined_once()
+    public void A_save_in_the_older_data_folder_is_merged_once()
     {
         string older = Directory.CreateDirectory(Path.Combine(_folder, "older")).FullName;
         SaveCoins(300);
@@ -547,7 +547,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Regions_belong_to_the_player_of_the_account()
+    public void Bought_regions_belong_to_the_account_that_bought_them()
     {
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
         GameProfile.SharedInstance.FinishInitialization();

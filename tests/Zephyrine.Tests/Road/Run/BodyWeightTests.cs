@@ -7,7 +7,7 @@ public sealed class BodyWeightTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_runner_lies_into_a_turn_gives_way_on_landing_and_comes_back_upright()
+    public void A_runners_body_leans_into_turns_and_gives_way_on_landing()
     {
         var runner = SceneObject.Create("runner");
         var body = SceneObject.Create("body", runner);

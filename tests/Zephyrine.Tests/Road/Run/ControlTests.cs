@@ -19,7 +19,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_long_swipe_asks_for_one_jump()
+    public void A_long_swipe_makes_the_runner_jump_once()
     {
         using var kit = new RunKit().Start();
         Stroke(kit, new(0, 4), 100);
@@ -28,7 +28,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_swipe_right_behind_a_corner_is_kept_for_the_next_one()
+    public void A_swipe_right_behind_a_corner_turns_the_runner_at_the_next_one()
     {
         using var kit = new RunKit(TrackKit.Left(2), TrackKit.Right(3)).Start();
         kit.Until(() => kit.Runner.CurrentTrackPiece!.Definition.IsTurnLeft);
@@ -41,7 +41,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void Quick_swipes_do_not_fire_the_power_but_quick_taps_do()
+    public void Two_quick_taps_use_the_runners_power_and_two_quick_swipes_do_not()
     {
         using var kit = new RunKit().Start();
         kit.Runner.Meter.SetPowerPointsToMax();
@@ -82,7 +82,7 @@ public sealed class ControlTests
     [InlineData(InputManager.Process.Skip, false, 0)]
     [InlineData(InputManager.Process.Stop, false, 0)]
     [InlineData(null, true, 0)]
-    public void A_touch_can_be_taken_from_the_runner(InputManager.Process? answer, bool opensMenu, int jumps)
+    public void A_listener_or_an_open_menu_can_take_a_touch_from_the_runner(InputManager.Process? answer, bool opensMenu, int jumps)
     {
         using var kit = new RunKit().Start();
         var input = ZPWorldInfo.InputManager!;
@@ -96,7 +96,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_button_that_ends_its_own_listening_is_heard_once()
+    public void A_key_listener_that_removes_itself_is_called_once()
     {
         using var kit = new RunKit();
         var input = SceneObject.Create("input").Add<ZPInputManager>();
@@ -135,7 +135,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void Whoever_begins_anew_without_his_headphones_is_asked_on_the_title()
+    public void Restarting_a_run_without_the_steering_headphones_asks_for_them_on_the_title()
     {
         using var kit = new RunKit().Start();
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -146,7 +146,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_press_on_the_runner_who_waits_leads_to_the_characters_once_he_is_near()
+    public void A_click_on_the_runner_of_the_title_screen_opens_the_characters()
     {
         using var kit = new RunKit();
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -167,7 +167,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void Hops_and_squats_in_headphones_play_the_run()
+    public void Headphones_that_feel_movement_make_the_runner_jump_slide_and_lean()
     {
         using var kit = new RunKit();
         Headphones worn = new();
@@ -201,7 +201,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void With_the_mouse_alone_the_runner_leans_towards_the_pointer_until_a_key_leans_him()
+    public void The_runner_leans_towards_the_mouse_pointer_until_a_key_leans_him()
     {
         using var kit = new RunKit().Start();
         Input.Current.Point(new(Screen.Current.Window.X, 300));
@@ -216,7 +216,7 @@ public sealed class ControlTests
     }
 
     [Fact]
-    public void A_slide_asked_for_at_the_start_of_a_jump_follows_the_landing()
+    public void A_slide_asked_for_during_a_jump_begins_at_the_landing()
     {
         using var kit = new RunKit().Start();
         kit.Press(Key.Up);

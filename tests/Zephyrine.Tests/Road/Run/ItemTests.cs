@@ -5,7 +5,7 @@ public sealed class ItemTests
     static IReadOnlyList<BonusItem> Coins => CoinManager.Instance!.OnTrack;
 
     [Fact]
-    public void Rows_of_coins_are_taken_by_the_runner_and_reach_the_meter_after_their_flight()
+    public void Taken_coins_reach_the_power_meter_after_their_flight()
     {
         using var kit = new RunKit(coins: true).Start();
         kit.Until(() => kit.Game.Tally.Stats.CoinCountTotal > 0);
@@ -29,7 +29,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void A_magnet_brings_coins_from_the_other_lane_but_no_powers()
+    public void A_magnet_attracts_coins_from_the_other_lane_but_no_powers()
     {
         using var kit = new RunKit().Start();
         var coin = Put(kit, BonusItemType.CoinTriple, 6, 1.8f);
@@ -46,7 +46,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Things_do_what_they_are_for_when_they_are_taken()
+    public void Each_thing_on_the_road_has_its_effect_when_the_runner_takes_it()
     {
         using var kit = new RunKit().Start();
         Put(kit, BonusItemType.Shield, 3);
@@ -62,7 +62,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void A_power_is_heard_as_long_as_it_lasts()
+    public void The_sound_of_a_dash_lasts_as_long_as_the_dash()
     {
         using var kit = new RunKit().Start();
         Resources.Put("ZP1Sound/boostLoop", new Sound { Samples = new short[Mixer.Rate] });
@@ -82,7 +82,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void A_new_coin_set_takes_the_place_of_the_old_coins_and_ends_flights()
+    public void A_new_coin_look_replaces_the_coins_on_the_road_and_in_flight()
     {
         using var kit = new RunKit().Start();
         ZPQualitySettingsManager.ApplyQualitySettingsLevel(4);
@@ -100,7 +100,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Chests_wait_for_their_time_and_come_one_by_one()
+    public void Chests_on_the_road_keep_their_distance_and_come_one_by_one()
     {
         using var kit = new RunKit();
         var (settings, manager, player) = (BonusItemProtoData.SharedInstance, PickupManager.Instance!, GameProfile.GetActiveUserData());

@@ -66,7 +66,7 @@ public class MovementTests
     [InlineData(ZPGameRunnerGameplay.WaterSlide, StateType.WaterSlide, false, true)]
     [InlineData(ZPGameRunnerGameplay.Luge, StateType.Luge, true, true)]
     [InlineData(ZPGameRunnerGameplay.DownHillSlide, StateType.DownHillSlide, true, true)]
-    public void A_zone_changes_how_the_runner_gets_along_until_it_ends(
+    public void Each_zone_has_its_own_movement_and_the_runner_runs_again_after_it(
         ZPGameRunnerGameplay gameplay,
         StateType state,
         bool jumps,
@@ -92,7 +92,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_diver_who_runs_into_something_comes_up_and_lies_where_he_is_seen()
+    public void A_diving_runner_who_hits_something_comes_up_to_the_surface()
     {
         using var kit = Zone(ZPGameRunnerGameplay.WaterSlide);
         kit.RunTo(19);
@@ -105,7 +105,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_jump_into_a_zone_ends_in_its_vehicle_which_tilts_on_the_side_of_the_lean_and_stands_upright_after_a_revival()
+    public void A_jump_into_a_mine_cart_zone_ends_in_the_cart_which_tilts_with_the_lean()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
         kit.RunTo(14);
@@ -141,7 +141,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void Whoever_lands_just_before_a_zone_walks_up_to_what_he_will_ride()
+    public void A_runner_who_lands_just_before_a_mine_cart_runs_up_to_it()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
         kit.RunTo(7);
@@ -159,7 +159,7 @@ public class MovementTests
     [InlineData(ZPGameRunnerGameplay.WaterSlide, false)]
     [InlineData(ZPGameRunnerGameplay.Luge, true)]
     [InlineData(ZPGameRunnerGameplay.DownHillSlide, true)]
-    public void Whoever_leans_gets_into_a_ride_and_out_of_it_without_a_jerk(ZPGameRunnerGameplay gameplay, bool vehicle)
+    public void A_leaning_runner_gets_into_every_ride_and_out_of_it_without_a_jerk(ZPGameRunnerGameplay gameplay, bool vehicle)
     {
         using var kit = Zone(gameplay, vehicle);
         Input.Current.Press(Key.A);
@@ -186,7 +186,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void Whoever_leans_as_he_gets_out_of_a_cart_sets_out_from_where_it_stands()
+    public void A_leaning_runner_leaves_a_mine_cart_at_the_place_where_it_stands()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
         kit.RunTo(19);
@@ -199,7 +199,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_rider_sways_and_leans_below_his_leaps_and_rides_on_after_a_revival()
+    public void A_snowboarder_sways_leans_and_jumps_and_rides_on_after_a_revival()
     {
         using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide, vehicle: true);
         kit.RunTo(19);
@@ -235,7 +235,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_leaning_board_digs_in_and_leaves_its_trail_on_the_snow()
+    public void A_leaning_snowboard_digs_into_the_snow_and_leaves_its_trail_on_top()
     {
         using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide, vehicle: true);
         kit.RunTo(19);
@@ -248,7 +248,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void Whoever_leaps_off_the_end_of_a_slope_runs_on_when_he_lands()
+    public void A_snowboarder_who_jumps_off_the_end_of_the_piste_runs_on_after_landing()
     {
         using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide);
         kit.RunTo(62);
@@ -264,7 +264,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void The_jump_of_a_zone_is_spread_over_the_flight_as_the_usual_one()
+    public void A_jump_animation_of_a_zone_lasts_as_long_as_the_jump()
     {
         using var kit = new RunKit().Start();
         kit.Runner.AddZPAnimationClips([
@@ -281,7 +281,7 @@ public class MovementTests
 
     /// <summary>As down a stair in a dash.</summary>
     [Fact]
-    public void The_highest_leap_stays_in_the_picture()
+    public void The_camera_shows_the_runners_head_during_the_highest_jump()
     {
         using var kit = new RunKit().Start();
         kit.Press(Key.Up);
@@ -296,7 +296,7 @@ public class MovementTests
 
     /// <summary>The path sinks under him as fast as he does.</summary>
     [Fact]
-    public void Whoever_steps_off_a_ledge_down_a_slope_falls_for_good()
+    public void A_runner_who_steps_off_a_ledge_on_a_slope_falls_and_dies()
     {
         List<Vector3> points = [.. Enumerable.Range(0, 5).Select(i => new Vector3(0, -2 * i, -4 * i))];
         var slope = TrackKit.Piece(1, "Slope", new TrackPieceInfo.PathInfo { SourcePath = points, GeneratedPath = points });
@@ -362,7 +362,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void Whoever_takes_a_cable_comes_to_hang_there_without_a_jerk()
+    public void A_runner_who_jumps_to_a_zip_line_comes_to_hang_there_without_a_jerk()
     {
         using var kit = new RunKit(Line()).Start();
         kit.RunTo(17);
@@ -381,7 +381,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_slide_leaves_no_running_legs_and_no_trail_in_a_fall_and_no_dust_under_a_cable()
+    public void The_dust_of_a_slide_ends_when_the_runner_falls_or_takes_a_zip_line()
     {
         using (var gap = new RunKit(TrackKit.Gap(1)).Start())
         {
@@ -408,7 +408,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_sledding_body_sways_with_the_lean_and_leaps_only_for_a_moment()
+    public void A_sledding_runner_sways_with_the_lean_and_shows_his_jump_only_for_a_moment()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Luge);
         kit.RunTo(19);
@@ -434,7 +434,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_sledding_body_holds_its_pose_in_a_pause()
+    public void A_sledding_runner_holds_his_pose_during_a_pause()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Luge);
         kit.RunTo(19);
@@ -455,7 +455,7 @@ public class MovementTests
 
     /// <summary>It makes calm moments more frequent than play.</summary>
     [Fact]
-    public void A_clip_that_stands_for_several_idle_ones_plays()
+    public void An_idle_animation_that_is_listed_several_times_plays()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Luge);
         var calm = kit.Runner.Body.GetAnimClip(CoreAnims.Default)!.AnimClip;

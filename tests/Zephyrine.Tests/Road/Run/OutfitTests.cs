@@ -9,7 +9,7 @@ public class OutfitTests
         Pet = 7;
 
     [Fact]
-    public void A_runner_wears_what_fits_him_and_his_pet_moves_along()
+    public void A_runner_wears_a_hat_that_fits_him_and_his_pet_trots_along()
     {
         using var kit = new RunKit();
         var body = new SceneObject("Rook");

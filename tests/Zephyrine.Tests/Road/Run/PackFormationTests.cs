@@ -17,7 +17,7 @@ public class PackFormationTests
     }
 
     [Fact]
-    public void The_pack_storms_up_beside_the_runner_and_leaps_at_him_when_he_is_caught()
+    public void The_pack_runs_up_beside_the_runner_and_turns_to_him_when_it_catches_him()
     {
         using var world = new World();
         var pack = Pack(2);
@@ -55,7 +55,7 @@ public class PackFormationTests
     [Theory]
     [InlineData(-1)]
     [InlineData(1)]
-    public void On_a_half_road_the_pack_keeps_to_what_is_left_of_it_and_no_beast_runs_through_another(float side)
+    public void On_a_half_missing_road_the_beasts_of_the_pack_stay_on_the_road_and_apart(float side)
     {
         using var world = new World();
         var pack = Pack(2);
@@ -76,7 +76,7 @@ public class PackFormationTests
     }
 
     [Fact]
-    public void Each_beast_has_the_stairs_under_it_that_it_runs_on()
+    public void Each_beast_of_the_pack_runs_on_the_height_of_the_stairs_below_it()
     {
         using var world = new World();
         var pack = Pack(1);

@@ -13,7 +13,7 @@ public sealed class PerkTests
         };
 
     [Fact]
-    public void A_counting_perk_helps_each_time_it_has_counted_far_enough()
+    public void A_pet_that_counts_slides_gives_a_shield_each_time_its_count_is_full()
     {
         using var kit = new RunKit().Start();
         var perk = new Perk();
@@ -37,7 +37,7 @@ public sealed class PerkTests
     }
 
     [Fact]
-    public void Metres_without_a_coin_fill_the_meter_and_a_coin_ends_their_count()
+    public void A_pet_fills_the_power_meter_after_enough_metres_without_a_coin()
     {
         using var kit = new RunKit();
         var pet = Pet(Perks.Running, 100, 50);
@@ -60,7 +60,7 @@ public sealed class PerkTests
     [Theory]
     [InlineData(false, "")]
     [InlineData(true, "1/1")]
-    public void Only_what_was_leapt_over_counts_as_avoided(bool leaps, string shown)
+    public void A_pet_counts_only_obstacles_that_the_runner_jumped_over(bool leaps, string shown)
     {
         using var kit = new RunKit(TrackKit.Stumble(1)).Start();
         var pet = Pet(Perks.Running, 1);
@@ -77,7 +77,7 @@ public sealed class PerkTests
     }
 
     [Fact]
-    public void Perks_strengthen_only_the_power_that_is_equipped_and_add_up()
+    public void Perks_of_hat_and_pet_add_up_and_strengthen_only_the_equipped_power()
     {
         using var world = new World();
         var perks = PerkManager.Instance;
@@ -94,7 +94,7 @@ public sealed class PerkTests
     }
 
     [Fact]
-    public void A_perk_strengthens_the_power_that_a_challenge_lends()
+    public void A_pets_perk_also_strengthens_a_power_lent_by_a_region_challenge()
     {
         using var kit = new RunKit();
         PowerStore.Powers.Add(new() { Type = "InstaBoostPower", PowerID = 3 });

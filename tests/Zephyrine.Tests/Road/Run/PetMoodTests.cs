@@ -7,7 +7,7 @@ public sealed class PetMoodTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_pet_looks_about_and_shuts_its_eyes_only_to_blink()
+    public void A_pet_looks_about_and_closes_its_eyes_only_to_blink()
     {
         var pet = SceneObject.Create("pet");
         var (neck, lids) = (SceneObject.Create("neck", pet), SceneObject.Create("lids", pet));

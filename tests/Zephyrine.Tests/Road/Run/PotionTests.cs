@@ -42,7 +42,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void A_potion_works_its_whole_seconds_and_pauses_with_the_run()
+    public void A_potion_works_for_its_whole_time_and_pauses_with_the_run()
     {
         using var kit = Run(EPotiontype.VevizIzodod);
         Assert.False(Potions.Use(PotionEquipType.Secondary));
@@ -63,7 +63,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void On_the_way_into_the_depths_only_wings_are_of_use()
+    public void A_falling_runner_can_use_only_the_potion_with_wings()
     {
         using var kit = Run(EPotiontype.Mirage);
         Player.AwardCurrency(RewardType.Gems, ConsumablesManager.Offer.Cost, "test");
@@ -77,7 +77,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void A_beast_shows_the_powers_of_the_runner_and_gives_them_back()
+    public void Powers_of_the_runner_stay_visible_while_a_potion_makes_him_a_beast()
     {
         using var kit = Run(EPotiontype.VevizIzodod);
         var form = new SceneObject("beast");
@@ -103,7 +103,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Barrels_lie_ready_for_a_beast_but_not_where_its_form_ends()
+    public void The_beast_potion_lays_barrels_on_the_road_as_far_as_it_works()
     {
         using var kit = new RunKit(coins: true);
         Stock(EPotiontype.VevizIzodod);
@@ -135,7 +135,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void The_potion_that_works_is_marked_wherever_it_was_packed_in_a_pause()
+    public void The_button_of_the_working_potion_stays_marked_after_the_slots_were_swapped()
     {
         using var kit = Run(EPotiontype.Mirage);
         var buttons = PotionButtons.Create(Canvas.Create("sheet").Object).Object;
@@ -155,7 +155,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Two_ghosts_take_a_blow_each_and_gather_beside_the_runner()
+    public void Each_of_the_two_ghosts_of_a_potion_takes_one_hit_for_the_runner()
     {
         using var kit = Run(EPotiontype.Mirage);
         Potions.Use(PotionEquipType.Primary);
@@ -175,7 +175,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Ghosts_go_under_with_the_runner_and_come_back_with_him()
+    public void The_ghosts_of_a_potion_are_hidden_and_shown_with_the_runner()
     {
         using var kit = new RunKit();
         Stock(EPotiontype.Mirage);
@@ -196,7 +196,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Wings_revive_the_runner_once_each_without_counting_as_a_rescue()
+    public void Each_potion_with_wings_revives_the_runner_once_and_not_as_a_paid_revival()
     {
         using var kit = Run(EPotiontype.PhoenixWings);
         Potions.Use(PotionEquipType.Primary);
@@ -218,7 +218,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Wings_lift_nobody_back_into_a_run_that_he_does_not_see()
+    public void A_runner_revived_by_wings_waits_while_the_window_has_no_focus()
     {
         using var kit = Run(EPotiontype.PhoenixWings);
         Potions.Use(PotionEquipType.Primary);
@@ -235,7 +235,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void A_slowed_world_turns_its_coins_into_a_longer_boost()
+    public void Coins_taken_while_a_potion_slows_time_make_its_final_boost_longer()
     {
         using var kit = Run(EPotiontype.TimeWarp);
         Potions.Use(PotionEquipType.Primary);
@@ -255,7 +255,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void The_meter_stores_three_powers_and_gives_them_one_by_one()
+    public void The_multimeter_potion_stores_three_powers_for_use_one_by_one()
     {
         using var kit = Run(EPotiontype.Multimeter);
         var meter = kit.Runner.Meter;
@@ -276,7 +276,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void The_meter_wears_a_colour_for_each_stored_power_and_the_first_before()
+    public void The_multimeter_potion_colours_the_power_meter_by_the_number_of_stored_powers()
     {
         using var kit = Run(EPotiontype.Multimeter);
         ((PotionSetConfigAdditionalData_Multimeter)PotionsManager.Config.potionsList[2]._PotionAdditionalData!)._MultimeterColoursList =
@@ -311,7 +311,7 @@ public sealed class PotionTests
     [InlineData(EPotiontype.Multimeter)]
     [InlineData(EPotiontype.VevizIzodod)]
     [InlineData(EPotiontype.TimeWarp)]
-    public void Leaving_a_run_leaves_nothing_of_a_potion_behind(EPotiontype potion)
+    public void Leaving_a_run_ends_every_effect_of_a_potion(EPotiontype potion)
     {
         using var kit = Run(potion);
         Assert.True(Potions.Use(PotionEquipType.Primary));
@@ -328,7 +328,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void The_stock_never_falls_below_nothing_and_a_slot_holds_one_kind()
+    public void The_stock_of_a_potion_never_falls_below_zero_and_each_slot_holds_one_kind()
     {
         using var kit = new RunKit();
         Stock(EPotiontype.Mirage);
@@ -359,7 +359,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void What_a_newer_game_sells_is_left_out_and_each_kind_has_one_price()
+    public void Unknown_potions_in_the_configuration_are_left_out_and_each_kind_has_one_price()
     {
         using var world = new World();
         PotionsConfigData config = new();
@@ -376,7 +376,7 @@ public sealed class PotionTests
     [Theory]
     [InlineData("", 0, 0)]
     [InlineData(""","PADK":{}""", 3, 0.8f)]
-    public void A_line_without_settings_of_its_own_asks_for_none(string settings, int charges, float metres)
+    public void A_potion_without_settings_in_the_configuration_gets_none(string settings, int charges, float metres)
     {
         using var world = new World();
         PotionsConfigData config = new();
@@ -391,7 +391,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Potions_open_after_some_runs_with_a_free_one_at_hand_and_those_won_before()
+    public void Potions_become_available_after_some_runs_together_with_a_free_one()
     {
         using var kit = new RunKit();
         Stock(EPotiontype.None);
@@ -429,7 +429,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void A_dash_at_the_start_costs_its_price_and_nothing_without_enough_coins()
+    public void A_starting_dash_costs_its_price_and_is_refused_without_enough_coins()
     {
         using var kit = new RunKit().Start();
         Player.AwardCurrency(RewardType.Coins, Player.GetHeadStartCost() + 5, "test");
@@ -440,7 +440,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void The_power_on_offer_is_sold_once_at_a_time_and_lasts_as_the_offer_says()
+    public void The_power_sold_during_a_run_lasts_as_configured_and_cannot_be_bought_twice_at_once()
     {
         using var kit = new RunKit().Start();
         var offer = ConsumablesManager.Offer;
@@ -466,7 +466,7 @@ public sealed class PotionTests
 
     /// <summary>The display stays from run to run, and a configuration may come in between.</summary>
     [Fact]
-    public void The_power_on_offer_is_shown_with_its_present_price()
+    public void The_power_sold_during_a_run_shows_its_present_price()
     {
         using var kit = new RunKit().Start();
         var view = Canvas.Create("view").Object;
@@ -484,7 +484,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void A_watched_video_brings_the_runner_back_with_the_promised_power_once()
+    public void A_revival_by_video_gives_the_promised_power_once()
     {
         using var kit = new RunKit().Start();
         var config = ConfigData.Latest<DooberometerConfigData>();
@@ -515,7 +515,7 @@ public sealed class PotionTests
     [Theory]
     [InlineData("InstaGemBonus", 3, 0)]
     [InlineData("InstaScoreBonus", 0, 30)]
-    public void Gems_and_points_that_a_video_promises_are_paid_out(string power, int gems, int points)
+    public void A_revival_by_video_pays_the_promised_gems_or_points(string power, int gems, int points)
     {
         using var kit = new RunKit().Start();
         PowerStore.Powers.Add(

@@ -39,7 +39,7 @@ public class RunTests
     [InlineData("right", Key.Right, 19, DeathTypes.None)]
     [InlineData("fork", Key.Right, 15, DeathTypes.None)]
     [InlineData("fork", Key.None, 15, DeathTypes.Fall)]
-    public void The_right_key_in_time_saves_the_runner(string piece, Key key, float at, DeathTypes end)
+    public void The_right_key_in_time_saves_the_runner_from_each_kind_of_danger(string piece, Key key, float at, DeathTypes end)
     {
         using var kit = new RunKit(_pieces[piece](1)).Start();
         kit.RunTo(at);
@@ -56,7 +56,7 @@ public class RunTests
     }
 
     [Fact]
-    public void Whoever_leaps_in_the_moment_in_which_a_gap_begins_comes_over_it()
+    public void A_jump_in_the_very_tick_in_which_a_gap_begins_crosses_it()
     {
         using var kit = new RunKit(TrackKit.Gap(1)).Start();
         kit.Runner.OnRunnerPawn_TriggerEnter_Event += _ => kit.Game.Stage.ThePlayerController!.HandleJumpInput();
@@ -65,7 +65,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_late_turn_leads_back_to_the_road_and_is_no_way_made()
+    public void A_late_turn_leads_the_runner_back_to_the_road_without_adding_distance()
     {
         using var kit = new RunKit(TrackKit.Right(1)).Start();
         kit.RunTo(20);
@@ -77,7 +77,7 @@ public class RunTests
     }
 
     [Fact]
-    public void What_is_built_where_the_way_is_hidden_never_flashes_up()
+    public void Track_pieces_built_behind_a_corner_never_flash_up()
     {
         using var kit = new RunKit(TrackKit.Straight(1), TrackKit.Straight(2), TrackKit.Left(3), TrackKit.Left(4)).Start();
         int hidden = 0;
@@ -91,7 +91,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_jump_asked_for_in_the_air_follows_the_landing()
+    public void A_jump_asked_for_in_the_air_begins_at_the_landing()
     {
         using var kit = new RunKit().Start();
         kit.Press(Key.Up);
@@ -103,7 +103,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_short_effect_that_comes_again_while_it_runs_lasts_as_long_as_the_first()
+    public void The_dust_of_a_second_landing_lasts_as_long_as_that_of_the_first()
     {
         using var kit = new RunKit().Start();
         for (int i = 0; i < 2; i++)
@@ -117,7 +117,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_second_stumble_within_ten_seconds_ends_in_the_hand_of_the_pack()
+    public void A_runner_who_stumbles_twice_within_ten_seconds_is_caught_by_the_pack()
     {
         using var kit = new RunKit().Start();
         kit.Until(() => kit.Runner.Dangers.StumbleKillTimer > 10);
@@ -138,7 +138,7 @@ public class RunTests
     }
 
     [Fact]
-    public void Kind_totems_turn_a_stumble_into_a_shield()
+    public void A_totem_buff_that_forgives_stumbles_turns_one_into_a_shield()
     {
         using var kit = new RunKit().Start();
         PlayerServices.Current.Totems = new KindTotems();
@@ -150,7 +150,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_paid_revival_goes_on_ahead_at_half_the_speed_and_the_next_costs_twice()
+    public void A_paid_revival_continues_the_run_at_half_the_speed_and_the_next_costs_twice_as_much()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         kit.Runner.InitializeSpeed(10, 30);
@@ -171,7 +171,7 @@ public class RunTests
 
     /// <summary>Each thing on the road begins to sound once, as the runner comes near: those ahead had done so before he fell.</summary>
     [Fact]
-    public void Dangers_ahead_are_heard_when_a_revived_runner_goes_on()
+    public void Sounds_of_dangers_ahead_start_again_for_a_revived_runner()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         var audio = kit.Listen(AudioManager.Effects.slide);
@@ -196,7 +196,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_dash_that_began_in_the_fall_makes_nobody_faster_after_his_revival()
+    public void A_dash_that_began_during_a_fall_does_not_speed_up_the_revived_runner()
     {
         using var kit = new RunKit().Start();
         kit.Runner.InitializeSpeed(10, 30);
@@ -209,7 +209,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_lost_focus_pauses_the_run_and_nothing_moves_until_the_countdown_ends()
+    public void A_window_that_loses_the_focus_pauses_the_run_until_a_countdown_ends()
     {
         using var kit = new RunKit().Start();
         kit.Tick(60);
@@ -233,7 +233,7 @@ public class RunTests
     }
 
     [Fact]
-    public void Whoever_looks_away_after_a_fall_behind_midnight_keeps_his_days_in_a_row()
+    public void A_run_that_ends_after_midnight_behind_a_lost_focus_keeps_the_days_in_a_row()
     {
         using RunKit kit = new();
         var now = new DateTime(2031, 5, 6, 23, 59, 0, DateTimeKind.Local).ToUniversalTime();
@@ -255,7 +255,7 @@ public class RunTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Gems_of_a_run_that_was_given_up_outlive_the_end_of_the_program(bool restarts)
+    public void Gems_of_a_run_that_was_given_up_are_saved(bool restarts)
     {
         var folder = Directory.CreateTempSubdirectory();
         using (RunKit kit = new())
@@ -280,7 +280,7 @@ public class RunTests
     }
 
     [Fact]
-    public void The_picture_goes_on_while_all_is_built_anew()
+    public void The_camera_stays_on_while_the_run_is_reset()
     {
         using RunKit kit = new();
         kit.Game.ResetGame();
@@ -292,7 +292,7 @@ public class RunTests
     }
 
     [Fact]
-    public void Each_banner_of_a_run_can_be_read()
+    public void Two_banners_of_a_run_never_cover_each_other()
     {
         using RunKit kit = new();
         var sheet = SceneObject.Create("banners");
@@ -324,7 +324,7 @@ public class RunTests
     [Theory]
     [InlineData(100, 1)]
     [InlineData(0, 0)]
-    public void Who_leaves_in_a_lesson_keeps_what_he_ran_before_it(int metres, int runs)
+    public void Leaving_a_run_during_a_lesson_keeps_the_metres_run_before_it(int metres, int runs)
     {
         using var kit = new RunKit().Start();
         kit.Until(() => metres > 0 && kit.Game.Tally.Stats.DistanceTraveled >= metres || metres == 0);
@@ -347,7 +347,7 @@ public class RunTests
     }
 
     [Fact]
-    public void What_was_promised_comes_when_play_goes_on()
+    public void Powers_promised_during_a_pause_start_when_the_run_goes_on()
     {
         using var kit = new RunKit().Start();
         kit.Tick(60);
@@ -366,7 +366,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_run_reminds_of_a_goal_only_as_long_as_it_is_not_reached()
+    public void The_display_of_a_run_reminds_only_of_goals_that_are_not_yet_reached()
     {
         using var kit = new RunKit().Start();
         var cards = UGUIHudObjective.Create(Canvas.Create("view").Object);
@@ -389,7 +389,7 @@ public class RunTests
 
     /// <summary>The display is hidden under the pause menu, and stands there again for the countdown.</summary>
     [Fact]
-    public void What_is_offered_for_a_moment_waits_for_the_end_of_a_pause()
+    public void The_offer_of_a_starting_dash_does_not_run_out_during_a_pause()
     {
         using var kit = new RunKit().Start();
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 50);
@@ -420,7 +420,7 @@ public class RunTests
     [InlineData(VerticalPosition.Top)]
     [InlineData(VerticalPosition.Middle)]
     [InlineData(VerticalPosition.Bottom)]
-    public void Each_thing_at_the_edges_of_the_display_has_a_place_of_its_own(VerticalPosition offer)
+    public void Nothing_on_the_display_of_a_run_covers_anything_else(VerticalPosition offer)
     {
         using var kit = new RunKit().Start();
         var display = UGUIZPHUD.Create();
@@ -438,7 +438,7 @@ public class RunTests
 
     /// <summary>The sponsor's strip stands below the numbers, where banners, records and the goal of a challenge come, too.</summary>
     [Fact]
-    public void A_sponsor_stands_behind_what_the_run_tells()
+    public void The_sponsors_strip_lies_behind_all_texts_on_the_display_of_a_run()
     {
         using var kit = new RunKit().Start();
         var drawn = UGUIZPHUD.Create().Object.AllBelow<Area>(inactive: true).Select(static area => area.Object.Name).ToList();
@@ -448,7 +448,7 @@ public class RunTests
     }
 
     [Fact]
-    public void Speed_rises_to_the_runners_greatest_and_banners_count_the_way()
+    public void The_runner_gets_faster_up_to_his_limit_and_banners_count_the_metres()
     {
         using var kit = new RunKit().Start();
         float before = 0;
@@ -464,7 +464,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_boost_runs_through_everything_and_takes_every_turn()
+    public void A_dash_passes_every_obstacle_and_takes_every_turn()
     {
         using var kit = new RunKit(
             TrackKit.JumpOver(1),
@@ -512,7 +512,7 @@ public class RunTests
     }
 
     [Fact]
-    public void An_earlier_wish_that_arrives_late_does_not_pass_for_the_last_one()
+    public void A_region_that_was_asked_for_earlier_and_loads_late_does_not_replace_the_last_choice()
     {
         using var kit = new RunKit();
         var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
@@ -535,7 +535,7 @@ public class RunTests
 
     /// <summary>Where a region has to be fetched first, nothing else moves for minutes.</summary>
     [Fact]
-    public void The_map_tells_how_far_the_player_is_on_his_way()
+    public void The_map_shows_how_far_the_download_of_a_region_is()
     {
         using var kit = new RunKit();
         kit.Travel(static region => (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1)));
@@ -552,7 +552,7 @@ public class RunTests
 
     /// <summary>A challenge elsewhere has pieces of its own, which this region lacks.</summary>
     [Fact]
-    public void Whoever_travels_on_leaves_the_rules_of_a_challenge_behind()
+    public void Travelling_to_another_region_ends_the_rules_of_a_region_challenge()
     {
         using var kit = new RunKit();
         var stage = kit.Game.Stage;
@@ -565,7 +565,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_run_that_is_asked_for_on_the_way_begins_in_the_new_region()
+    public void A_run_started_while_a_region_loads_begins_in_that_region()
     {
         using var kit = new RunKit();
         kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
@@ -578,7 +578,7 @@ public class RunTests
 
     /// <summary>The free days of a region end at midnight, also for those who are running there.</summary>
     [Fact]
-    public void What_is_no_longer_free_cannot_be_begun_anew_from_a_pause()
+    public void A_region_that_is_no_longer_free_allows_no_restart_from_a_pause()
     {
         using RunKit kit = new();
         var now = new DateTime(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
@@ -594,7 +594,7 @@ public class RunTests
     }
 
     [Fact]
-    public void Whoever_changes_the_quality_on_the_way_arrives_where_he_wanted_to_be()
+    public void Changing_the_quality_while_a_region_loads_still_leads_to_that_region()
     {
         using var kit = new RunKit();
         kit.Travel(static _ => { });
@@ -608,7 +608,7 @@ public class RunTests
     }
 
     [Fact]
-    public void The_level_that_is_lit_takes_back_what_was_set_value_by_value()
+    public void Choosing_the_present_quality_level_again_resets_its_single_values()
     {
         using var kit = new RunKit();
         ZPPersistentData.SetQuality(3);
@@ -625,7 +625,7 @@ public class RunTests
     }
 
     [Fact]
-    public void A_splash_over_another_region_tells_how_it_gets_on()
+    public void The_loading_screen_tells_the_progress_of_a_change_of_region()
     {
         using var kit = new RunKit();
         string? told = null;
@@ -640,7 +640,7 @@ public class RunTests
     [Theory]
     [InlineData(BundleLoadErrorType.DownloadCorrupt, ErrorHandler.BundleRegionDownloadGenericError)]
     [InlineData(BundleLoadErrorType.NoServerConnection, ErrorHandler.BundleRegionDownloadHostNotFoundError)]
-    public void A_first_region_that_fails_can_be_tried_again(BundleLoadErrorType error, int code)
+    public void A_first_region_that_fails_to_load_can_be_tried_again(BundleLoadErrorType error, int code)
     {
         using var kit = new RunKit();
         Action? again = null;
@@ -662,7 +662,7 @@ public class RunTests
     [Theory]
     [InlineData(BundleLoadErrorType.NotEnoughSpace, 0)]
     [InlineData(BundleLoadErrorType.BundleNotAvailable, ErrorHandler.BundleRegionDownloadGenericError)]
-    public void Whoever_cannot_travel_hears_why(BundleLoadErrorType error, int told)
+    public void A_region_that_fails_to_load_is_reported_with_its_reason(BundleLoadErrorType error, int told)
     {
         using var kit = new RunKit();
         kit.Travel(static _ => { });

@@ -7,7 +7,7 @@ public sealed class TraceTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_trace_follows_the_way_round_a_corner_and_stays_on_the_ground_when_its_maker_leaps()
+    public void The_trail_of_a_snowboard_follows_corners_and_stays_on_the_ground_during_jumps()
     {
         var strip = new SceneObject("strip");
         var skin = new SkinnedRenderer();

@@ -23,7 +23,7 @@ public sealed class CoinRowTests
 
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3)]
-    public void Rows_keep_their_lane_or_step_aside_by_one_and_leave_room_between_them(int seed)
+    public void Rows_of_coins_keep_their_lane_or_change_to_the_next_one_and_leave_gaps(int seed)
     {
         using var kit = Kit(
             seed,
@@ -73,7 +73,7 @@ public sealed class CoinRowTests
     }
 
     [Fact]
-    public void Coins_come_and_go_without_garbage()
+    public void Coins_that_come_and_go_on_the_road_leave_no_garbage()
     {
         using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1), TrackKit.JumpOver(2));
         kit.Creator.CreateInitialTrack();
@@ -88,7 +88,7 @@ public sealed class CoinRowTests
     [InlineData(10, 10)]
     [InlineData(9.4f, 9)]
     [InlineData(0.4f, 0)]
-    public void A_piece_has_a_coin_for_each_metre_halfway_along_it(float length, int coins)
+    public void A_track_piece_full_of_coins_has_one_for_each_metre(float length, int coins)
     {
         using var kit = Kit(1, TrackKit.Straight(0, 60), TrackKit.Straight(1, length));
         BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns = 0;
@@ -113,7 +113,7 @@ public sealed class CoinRowTests
     }
 
     [Fact]
-    public void Totems_come_after_a_long_way_until_the_day_has_no_more()
+    public void Totems_lie_on_the_road_after_a_long_way_until_the_day_has_no_more()
     {
         using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1));
         var totems = new Totems(new SceneObject("totem"));
@@ -143,7 +143,7 @@ public sealed class CoinRowTests
     }
 
     [Fact]
-    public void Who_takes_no_totem_passes_the_next_ones_after_another_long_way()
+    public void A_player_who_takes_no_totem_meets_the_next_one_after_another_long_way()
     {
         using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1));
         Passing totems = new();
@@ -176,7 +176,7 @@ public sealed class CoinRowTests
 
     /// <summary>Lessons are laid long before they begin: a dash that lies there would carry new players through them.</summary>
     [Fact]
-    public void Nothing_is_found_in_lessons_nor_right_before_them()
+    public void Neither_lessons_nor_the_road_right_before_them_hold_powers()
     {
         using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1));
         kit.System.Object.Add(new PickupPrefabManager());
@@ -201,7 +201,7 @@ public sealed class CoinRowTests
     }
 
     [Fact]
-    public void A_lane_left_long_ago_is_free_again()
+    public void A_row_of_coins_may_return_to_a_lane_that_was_left_long_ago()
     {
         var history = new CoinHistory();
         Assert.True(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Left));

@@ -42,7 +42,7 @@ public sealed class CoinSetTests : BundleKit
     }
 
     [Fact]
-    public void The_players_set_lies_on_the_track_and_the_last_choice_wins()
+    public void The_coin_look_that_was_chosen_last_lies_on_the_track()
     {
         Offer(3);
         Offer(4);
@@ -60,7 +60,7 @@ public sealed class CoinSetTests : BundleKit
 
     /// <summary>A further run of a challenge leaves that challenge for a moment.</summary>
     [Fact]
-    public void The_set_on_the_track_stays_when_it_is_asked_for_again_while_another_is_on_its_way()
+    public void A_coin_look_stays_on_the_track_when_it_is_chosen_again_while_another_loads()
     {
         Offer(3);
         _manager.LoadCoinSetByIdAndMakePrimaryImmediately(3);
@@ -73,7 +73,7 @@ public sealed class CoinSetTests : BundleKit
     }
 
     [Fact]
-    public void A_set_stays_while_somebody_shows_it_or_the_track_needs_it()
+    public void A_coin_look_stays_loaded_while_a_page_or_the_track_needs_it()
     {
         var info = Offer(3);
         _manager.LoadCoinSetBundle(info);
@@ -89,7 +89,7 @@ public sealed class CoinSetTests : BundleKit
     }
 
     [Fact]
-    public void The_default_set_stands_in_for_one_that_cannot_be_loaded()
+    public void The_default_coins_replace_a_coin_look_that_cannot_be_loaded()
     {
         Offer(5, ships: false);
         GameProfile.GetActiveUserData().PreferredCoinSetID = 5;
@@ -100,7 +100,7 @@ public sealed class CoinSetTests : BundleKit
 
     /// <summary>A new configuration came, and then the network went before its sets were here.</summary>
     [Fact]
-    public void Without_a_network_the_players_set_lies_there_as_it_was()
+    public void Without_a_network_the_older_version_of_the_players_coin_look_is_used()
     {
         var info = Offer(3);
         (info.BundleVersion, info.BundleLocation) = (2, AssetBundleLocation.Downloadable);
@@ -113,7 +113,7 @@ public sealed class CoinSetTests : BundleKit
 
     /// <summary>A game that stays open gets a new configuration now and then.</summary>
     [Fact]
-    public void A_new_configuration_offers_its_own_sets_only()
+    public void The_list_of_coin_looks_follows_a_new_configuration()
     {
         Offer(3);
         Offer(4);

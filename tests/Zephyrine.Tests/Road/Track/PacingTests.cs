@@ -8,7 +8,7 @@ public class PacingTests
         """;
 
     [Fact]
-    public void A_long_run_keeps_the_distances_that_the_milestones_ask_for()
+    public void The_track_keeps_the_configured_distances_between_turns_and_obstacles()
     {
         for (int seed = 1; seed <= 20; seed++)
         {
@@ -46,7 +46,7 @@ public class PacingTests
     }
 
     [Fact]
-    public void Learnt_abilities_bring_pickups_closer_and_double_coins_earlier()
+    public void Bought_abilities_bring_powers_on_the_road_closer_and_double_coins_earlier()
     {
         using var kit = new TrackKit(1);
         BonusItemProtoData.SharedInstance.DefaultDistanceBetweenBonusItems = 300;
@@ -125,7 +125,7 @@ public class PacingTests
     }
 
     [Fact]
-    public void Milestones_come_one_a_frame_and_a_zero_keeps_what_is_in_force()
+    public void Milestones_of_the_track_pacing_take_effect_one_after_the_other()
     {
         using var kit = new TrackKit();
         var pacing = ZPTrackPacing.CreatePacing(
@@ -144,7 +144,7 @@ public class PacingTests
 
     /// <summary>A challenge brings its own odds, and usual runs follow in the same region.</summary>
     [Fact]
-    public void The_odds_of_a_pacing_end_with_it()
+    public void The_odds_of_track_pieces_in_a_challenge_end_with_it()
     {
         using var kit = new TrackKit();
         var kind = kit.Creator.AvailableZones[0].Definitions[^1];
@@ -161,7 +161,7 @@ public class PacingTests
     }
 
     [Fact]
-    public void A_pacing_reads_back_what_it_wrote()
+    public void The_settings_of_a_track_pacing_are_read_back_as_they_were_written()
     {
         var settings = new PacingSettings();
         Assert.True(settings.FromDict((Dict)Engine.Json.Read(Json)!));

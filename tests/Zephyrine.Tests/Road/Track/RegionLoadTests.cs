@@ -76,7 +76,7 @@ public sealed class RegionLoadTests : IDisposable
     }
 
     [Fact]
-    public void A_region_stands_once_all_its_zones_have_come()
+    public void A_region_is_ready_when_all_its_zones_are_loaded()
     {
         _track.LoadRegion(4);
         _shelf.Asked[2].Progress(0.5f);
@@ -100,7 +100,7 @@ public sealed class RegionLoadTests : IDisposable
     [InlineData(true, 2, "gave up: TimeOut")]
     [InlineData(true, 0, "failed TimeOut,gave up: TimeOut")]
     [InlineData(false, 2, "gave up: TimeOut")]
-    public void A_load_that_fails_ends_once_and_leaves_no_track(bool stops, int failing, string expected)
+    public void A_region_that_fails_to_load_reports_it_once_and_leaves_no_track(bool stops, int failing, string expected)
     {
         _track.StopOnLoadFailure = stops;
         _track.LoadRegion(4);
@@ -115,7 +115,7 @@ public sealed class RegionLoadTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_that_holds_another_region_is_a_failure()
+    public void A_region_bundle_that_holds_another_region_fails_to_load()
     {
         _shelf.RegionID = 5;
         _track.LoadRegion(4);
@@ -126,7 +126,7 @@ public sealed class RegionLoadTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_hears_of_a_failure_may_load_another_region_at_once()
+    public void Another_region_can_be_loaded_from_within_the_report_of_a_failure()
     {
         ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(
             new()

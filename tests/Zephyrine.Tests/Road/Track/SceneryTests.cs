@@ -44,7 +44,7 @@ public class SceneryTests
     [InlineData(TrackTrigger.Stumble, false)]
     [InlineData(TrackTrigger.AnimationStart, false)]
     [InlineData(TrackTrigger.Shadow, true)]
-    public void A_part_that_the_runner_sets_moving_waits_for_him(TrackTrigger trigger, bool playsAtOnce)
+    public void A_part_of_the_scenery_that_the_runner_sets_moving_waits_for_him(TrackTrigger trigger, bool playsAtOnce)
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), Tree(trigger, out _));
         kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1));
@@ -69,7 +69,7 @@ public class SceneryTests
     }
 
     [Fact]
-    public void A_tunnel_stays_dim_until_the_runner_has_left_it()
+    public void A_tunnel_stays_dark_until_the_runner_has_left_it()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Straight(1));
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1))!;
@@ -83,7 +83,7 @@ public class SceneryTests
     }
 
     [Fact]
-    public void A_dim_zone_stays_dim_up_to_its_exit_and_not_behind_it()
+    public void A_dark_zone_stays_dark_up_to_its_exit_and_not_behind_it()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0));
         var mine = SceneObject.Create("Mine").Add(new RegionZoneInfo { ID = 2, Sunlight = 0.6f });
@@ -119,7 +119,7 @@ public class SceneryTests
     }
 
     [Fact]
-    public void Triggers_fire_once_ahead_of_the_runner_and_go_quiet_on_the_other_branch()
+    public void Track_triggers_fire_once_before_the_runner_and_never_on_the_other_branch()
     {
         var bell = TrackKit.Straight(1);
         bell.Variations[0].Prefab!.Get<TrackPieceInfo>()!.Triggers.Add(bell.Variations[0].Prefab!.Add(new Bell { TriggerDistance = 5 }));
@@ -155,7 +155,7 @@ public class SceneryTests
     }
 
     [Fact]
-    public void Pieces_fade_in_far_off_and_turn_solid_near_the_runner()
+    public void Track_pieces_fade_in_far_off_and_are_solid_near_the_runner()
     {
         using var kit = InStone(out var solid, out var fading);
         Assert.Equal((80, 65), (fading["_FadeOutDistFar"], fading["_FadeOutDistNear"]));
@@ -171,7 +171,7 @@ public class SceneryTests
 
     /// <summary>Otherwise it would stand there from one picture to the next.</summary>
     [Fact]
-    public void What_a_corner_has_hidden_comes_out_of_the_haze()
+    public void Track_pieces_behind_a_corner_fade_in_when_they_come_into_view()
     {
         using var kit = InStone(out var solid, out _, TrackKit.Left(1));
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 1, 0))!;
@@ -196,7 +196,7 @@ public class SceneryTests
 
     /// <summary>A player who gives up in that moment finds the road of a later run whole, though a piece of it is the same.</summary>
     [Fact]
-    public void What_was_coming_out_of_the_haze_stands_at_the_next_start()
+    public void A_track_piece_that_was_fading_in_is_whole_in_the_next_run()
     {
         using var kit = InStone(out _, out var fading, TrackKit.Left(1));
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 1, 0))!;
@@ -216,7 +216,7 @@ public class SceneryTests
 
     /// <summary>Otherwise the branch would be gone from one picture to the next, though it may bend back into sight.</summary>
     [Fact]
-    public void The_branch_that_was_not_taken_melts_into_the_haze()
+    public void The_branch_of_the_road_that_was_not_taken_fades_out()
     {
         using var kit = InStone(out _, out _, TrackKit.Fork(1));
         // A track that begins with a fork has one branch only.

@@ -3,7 +3,7 @@ namespace Zephyrine.Tests;
 public class TrackBundlesTests : BundleKit
 {
     [Fact]
-    public void A_region_comes_from_the_server_once_and_then_from_the_cache()
+    public void A_regions_content_is_downloaded_once_and_then_read_from_the_cache()
     {
         var zone = new ZoneBundleInfo
         {
@@ -74,7 +74,7 @@ public class TrackBundlesTests : BundleKit
     }
 
     [Fact]
-    public void Parts_of_two_versions_of_a_region_are_not_mixed()
+    public void Bundles_of_two_versions_of_a_region_are_never_mixed()
     {
         ZoneBundleInfo[] zones = [Zone("Base", 1), Zone("Deep", 2)];
         RegionBundleInfo region = new()

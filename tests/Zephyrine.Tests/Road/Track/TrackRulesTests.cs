@@ -3,7 +3,7 @@ namespace Zephyrine.Tests;
 public class TrackRulesTests
 {
     [Fact]
-    public void A_sound_region_has_no_violations() => Assert.Empty(Check(_ => { }));
+    public void The_rules_for_track_pieces_find_no_fault_in_a_correct_region() => Assert.Empty(Check(_ => { }));
 
     public static TheoryData<string, Action<RegionZoneInfo>> Breaks =>
         new()
@@ -31,7 +31,7 @@ public class TrackRulesTests
         };
 
     [Theory, MemberData(nameof(Breaks))]
-    public void A_broken_rule_is_named(string words, Action<RegionZoneInfo> damage) =>
+    public void The_rules_for_track_pieces_name_each_kind_of_fault(string words, Action<RegionZoneInfo> damage) =>
         Assert.Contains(Check(damage), fault => fault.Contains(words));
 
     static List<string> Check(Action<RegionZoneInfo> damage)

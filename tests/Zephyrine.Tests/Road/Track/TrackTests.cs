@@ -6,7 +6,7 @@ public class TrackTests
         RightOfAhead = -Vector3.UnitX;
 
     [Fact]
-    public void Pieces_join_at_their_exits_and_turn_to_the_right_hand()
+    public void Track_pieces_join_at_their_exits_and_turn_to_the_right_side()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Right(1), TrackKit.Left(2));
         Plan(kit, 1, 0, 2, 0);
@@ -22,7 +22,7 @@ public class TrackTests
     }
 
     [Fact]
-    public void Walking_far_keeps_the_track_built_ahead_and_short_behind_without_garbage()
+    public void A_long_way_keeps_the_track_built_ahead_and_short_behind_without_garbage()
     {
         using var kit = new TrackKit();
         kit.Creator.CreateInitialTrack();
@@ -47,7 +47,7 @@ public class TrackTests
     }
 
     [Fact]
-    public void A_chosen_branch_leads_on_at_once_and_the_other_goes_when_its_first_piece_is_left()
+    public void The_branch_that_was_not_chosen_is_removed_when_the_runner_has_left_the_junction()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Fork(1));
         Plan(kit, 1, 0);
@@ -74,7 +74,7 @@ public class TrackTests
     }
 
     [Fact]
-    public void Nothing_stays_of_a_track_that_ends_right_behind_a_junction()
+    public void A_track_that_ends_right_behind_a_junction_is_removed_whole()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Fork(1));
         Plan(kit, 1, 0);
@@ -89,7 +89,7 @@ public class TrackTests
     }
 
     [Fact]
-    public void A_turn_is_asked_again_until_the_listener_lets_the_runner_pass()
+    public void A_corner_asks_for_a_turn_until_the_runner_may_pass()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1));
         Plan(kit, 1, 0);
@@ -117,7 +117,7 @@ public class TrackTests
     }
 
     [Fact]
-    public void A_planned_section_is_laid_piece_by_piece_and_through_every_branch()
+    public void A_planned_section_of_the_track_is_laid_through_every_branch()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Fork(1), TrackKit.Left(2));
         Plan(kit, 0);
@@ -134,7 +134,7 @@ public class TrackTests
     }
 
     [Fact]
-    public void A_safe_spot_lies_in_the_middle_of_a_plain_piece_and_the_way_there_leaves_its_light()
+    public void The_safe_spot_for_a_revival_lies_in_the_middle_of_a_plain_track_piece()
     {
         var turn = TrackKit.Left(1);
         var dusk = new TrackTriggerSetSkyboxSunlight

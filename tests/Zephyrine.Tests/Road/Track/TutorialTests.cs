@@ -27,7 +27,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void A_death_repeats_only_its_lesson_and_the_last_lesson_ends_the_tutorial()
+    public void A_death_repeats_only_the_lesson_in_which_it_happened()
     {
         using var kit = Teach();
         var told = new List<string>();
@@ -71,7 +71,7 @@ public class TutorialTests
     [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeUp, 0, 2, Key.Up, 0.6f)]
     [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeToTurn, 2, 3, Key.Left, 0.1f)]
     [InlineData(ZP2TutorialTrackPacing.DisplayType.SwipeToTurn, 2, 3, Key.Left, 1)]
-    public void Whoever_does_what_a_lesson_says_when_it_says_so_gets_through(
+    public void A_player_who_follows_each_lesson_at_once_passes_it(
         ZP2TutorialTrackPacing.DisplayType message,
         int plain,
         int thing,
@@ -95,7 +95,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void Who_dies_on_the_way_to_a_lesson_begins_it_as_everybody_does()
+    public void A_runner_who_dies_before_a_lesson_begins_it_with_an_empty_power_meter()
     {
         using var kit = Teach();
         kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
@@ -109,7 +109,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void Each_lesson_is_laid_once_however_short_it_is()
+    public void Each_lesson_is_laid_on_the_track_once_however_short_it_is()
     {
         using var kit = new RunKit();
         ZP2TutorialTrackPacing.TutorialMilestoneData Lesson() => new() { TutorialTrackQueue = TrackKit.Section(0) };
@@ -126,7 +126,7 @@ public class TutorialTests
 
     /// <summary>Lessons may lie on a branch that the runner never takes.</summary>
     [Fact]
-    public void Lessons_that_lie_ahead_take_no_coins_from_the_road()
+    public void Lessons_that_lie_ahead_leave_coins_on_the_road_before_them()
     {
         using var kit = new RunKit().Start();
         var track = kit.Game.Stage.TrackMgr;
@@ -154,7 +154,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void A_lesson_comes_again_until_its_player_does_what_it_teaches()
+    public void A_lesson_on_leaning_comes_again_until_the_player_leans()
     {
         using var kit = TeachToLean();
         kit.Until(() => kit.Game.Tutorials.IsMissed);
@@ -172,7 +172,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void Who_keeps_away_from_a_gap_has_learned_it_without_coins()
+    public void A_lesson_on_leaning_around_a_gap_is_passed_without_taking_coins()
     {
         using var kit = TeachToLean("Keep left!");
         kit.Until(() => !kit.Game.Tutorials.IsActive);
@@ -181,7 +181,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void Whoever_has_run_before_may_leave_the_lessons()
+    public void A_player_who_has_run_before_may_skip_the_lessons()
     {
         using var kit = Teach();
         var skip = TutorialSkipButton.Create(Canvas.Create("sheet").Object);
@@ -207,7 +207,7 @@ public class TutorialTests
     /// Otherwise the player would read that he has run 0 metres, and the title would take him for somebody who knows the game.
     /// </summary>
     [Fact]
-    public void Whose_time_is_up_in_his_lessons_has_not_run_yet()
+    public void Lessons_ended_by_a_play_time_limit_do_not_count_as_a_run()
     {
         using var kit = Teach();
         kit.RunTo(10);
@@ -221,7 +221,7 @@ public class TutorialTests
 
     /// <summary>No menu is open then, and nobody else may stop a run.</summary>
     [Fact]
-    public void Who_wants_to_leave_the_lessons_is_asked_at_once()
+    public void The_button_to_skip_the_lessons_asks_at_once()
     {
         using var kit = Teach();
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
@@ -236,7 +236,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void The_speed_of_a_dash_does_not_outlive_the_lessons_that_ended_it()
+    public void The_speed_of_a_dash_ends_with_it_when_lessons_begin()
     {
         using var kit = new RunKit().Start();
         var track = kit.Game.Stage.TrackMgr;
@@ -254,7 +254,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void No_road_leads_to_a_lesson_that_would_end_a_dash()
+    public void The_track_leads_to_no_zone_with_a_lesson_during_a_dash()
     {
         using var kit = new RunKit().Start();
         RegionZoneInfo rapids = new() { Gameplay = ZPGameRunnerGameplay.WaterSlide };

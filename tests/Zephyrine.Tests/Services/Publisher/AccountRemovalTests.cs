@@ -32,7 +32,7 @@ public sealed class AccountRemovalTests : IDisposable
 
     /// <summary>A player may keep his save among his documents.</summary>
     [Fact]
-    public void Only_files_of_the_game_are_deleted()
+    public void Deleting_the_account_deletes_only_files_of_the_game()
     {
         string[] mine = ["diary.txt", "photos/summer.png", "config/router.txt", "Promo/poster.odt", "Bundles/old/list.txt"],
             games =
@@ -47,7 +47,7 @@ public sealed class AccountRemovalTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_stays_but_addresses_and_the_word_of_parents()
+    public void Deleting_the_account_keeps_only_server_addresses_and_the_parents_time_limit()
     {
         Start();
         _world.Settings.Set("ImageURL", "pictures");
@@ -81,7 +81,7 @@ public sealed class AccountRemovalTests : IDisposable
 
     /// <summary>The account would only seem deleted, and the server's copy would be gone.</summary>
     [Fact]
-    public void A_second_window_deletes_no_account()
+    public void A_second_window_of_the_game_cannot_delete_the_account()
     {
         using World second = new() { IsGuest = true };
         WorldInfo.UISystemController = _screens;
@@ -90,7 +90,7 @@ public sealed class AccountRemovalTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_answer_the_player_stays_and_can_go_on()
+    public void An_account_is_not_deleted_without_an_answer_of_the_server()
     {
         Start();
         _world.Settings.Set("PublisherURL", "nowhere");

@@ -51,7 +51,7 @@ public sealed class ConfigTableTests : IDisposable
         );
 
     [Fact]
-    public void Whoever_paid_the_publisher_for_a_character_gets_it()
+    public void A_character_bought_through_the_publisher_is_handed_over()
     {
         var characters = CharacterManager.SharedInstance;
         CharacterDataBundleInfo hero = new()
@@ -78,7 +78,7 @@ public sealed class ConfigTableTests : IDisposable
 
     /// <summary>Later boxes of a day hold less.</summary>
     [Fact]
-    public void Boxes_are_never_empty()
+    public void Video_boxes_are_never_empty_without_a_configured_table()
     {
         ConfigData.Latest<PublisherConfigData>().VideoBoxes = [];
         Assert.InRange(VideoADAwardManager.getRandomPostVideoBox().Value, 5000, 50_000);
@@ -88,7 +88,7 @@ public sealed class ConfigTableTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_sound_newer_tables_take_the_place_of_older_ones(bool isStrict)
+    public void Only_valid_newer_tables_of_the_publisher_replace_older_ones(bool isStrict)
     {
         _world.Settings.Set("PublisherStrict", isStrict ? 1 : 0);
         Assert.Equal(1, Start());

@@ -52,7 +52,7 @@ public sealed class MailTests : IDisposable
 
     /// <summary>A machine that wakes on a new day has no network for a while, or a bad one that loses a single answer.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_was_out_of_reach_gets_the_letters_and_the_calendar_of_the_day_later(bool hasLetters)
+    public void Letters_and_the_calendar_come_later_when_the_server_was_out_of_reach_at_midnight(bool hasLetters)
     {
         _server.Begin();
         if (hasLetters)
@@ -71,7 +71,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Letters_are_sorted_read_and_claimed_once()
+    public void Letters_are_sorted_and_pay_their_gift_once()
     {
         ConfigData.Latest<PublisherConfigData>().Mails =
         [
@@ -106,7 +106,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_that_comes_while_the_box_is_open_lies_in_it()
+    public void A_letter_that_comes_while_the_mailbox_is_open_appears_in_it()
     {
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
         ui.Show<UIMailDialog>(static box => box.ShowDialog());
@@ -118,7 +118,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_watches_twice_for_a_gift_that_did_not_come()
+    public void A_letters_gift_that_failed_to_come_needs_no_second_video()
     {
         Videos videos = new();
         PlayerServices.Current.Videos = videos;
@@ -137,7 +137,7 @@ public sealed class MailTests : IDisposable
     [Theory]
     [InlineData(2 * 86400)]
     [InlineData(1893628800)]
-    public void Letters_come_on_their_day(long start)
+    public void Letters_appear_on_their_configured_day(long start)
     {
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -155,7 +155,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Letters_of_the_game_lie_by_their_days_whatever_their_numbers()
+    public void Shipped_letters_are_sorted_by_their_days()
     {
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -172,7 +172,7 @@ public sealed class MailTests : IDisposable
     [InlineData(true, 7, 300)]
     [InlineData(false, 7, 0)]
     [InlineData(true, 8, 0)]
-    public void Only_a_signed_answer_to_this_very_claim_pays(bool isSigned, int answered, int paid)
+    public void A_letter_pays_its_gift_only_on_a_signed_answer_to_its_own_claim(bool isSigned, int answered, int paid)
     {
         _server.Serve(
             "/mail/getMailList",
@@ -196,7 +196,7 @@ public sealed class MailTests : IDisposable
     [InlineData("not heard", 300, NetCode.AlreadyGetAward)]
     [InlineData("refused", 0)]
     [InlineData("not asked", 0)]
-    public void A_gift_that_was_lost_on_its_way_can_be_asked_for_again(string first, int owned, NetCode then = NetCode.Success)
+    public void A_letters_gift_that_was_lost_on_its_way_can_be_claimed_again(string first, int owned, NetCode then = NetCode.Success)
     {
         var letter = Letter(7, 300);
         Answer(first != "not heard", first == "refused" ? NetCode.AlreadyGetAward : NetCode.Success);
@@ -218,7 +218,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_lives_as_long_as_it_says()
+    public void A_letter_vanishes_when_its_time_is_over()
     {
         var now = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -247,7 +247,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_daily_offer_stays_for_its_time_and_goes_when_it_was_taken()
+    public void A_letter_with_a_daily_offer_vanishes_when_the_offer_was_bought_or_is_over()
     {
         var now = new DateTime(2030, 1, 1, 3, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
@@ -279,7 +279,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_that_comes_late_closes_no_other_letter()
+    public void A_letters_gift_that_comes_late_does_not_close_the_letter_open_by_then()
     {
         ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1, 50), Letter(2)];
         Ask(Mails.RequestGetMailList);
@@ -317,7 +317,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_link_to_a_pack_promises_nothing_that_it_does_not_give()
+    public void A_letter_that_only_links_to_a_pack_shows_no_gifts()
     {
         ConfigData.Latest<PotionsConfigData>().IsEnabled = true;
         PromoReaders.Finish();
@@ -331,7 +331,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_box_holds_something_of_its_table()
+    public void A_letter_with_a_random_box_pays_something_from_the_configured_table()
     {
         ConfigData.Latest<PublisherConfigData>().VideoBoxes =
         [
@@ -354,7 +354,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_of_the_server_does_not_follow_that_of_the_device()
+    public void The_servers_time_does_not_follow_changes_of_the_devices_clock()
     {
         const long time = 5_000_000_000;
         _server.Serve("/game/getsystemtime", new Dict { ["curtime"] = time });
@@ -377,7 +377,7 @@ public sealed class MailTests : IDisposable
     [InlineData("""{"gifts":[{"count":500}]}""", true, 500, "RedeemSucess")]
     [InlineData("""{"result":1,"message":"过期","gifts":[{"goodsId":0,"count":500}]}""", true, 0, "过期")]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "RedeemErrorStatus3")]
-    public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string told)
+    public void A_gift_code_pays_what_the_servers_signed_answer_says(string data, bool isSigned, int coins, string told)
     {
         _server.Serve("/giftCode/redeem/openSync", data, isSigned);
         string? answer = "none";
@@ -386,7 +386,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_code_that_ships_with_the_game_works_once()
+    public void A_gift_code_shipped_with_the_game_works_once()
     {
         var folder = Directory.CreateTempSubdirectory();
         _world.DataFolder = folder.FullName;
@@ -404,7 +404,7 @@ public sealed class MailTests : IDisposable
     /// Code and gift come into the same save: if the game is killed between the answer and the save, the code can still be used.
     /// </summary>
     [Fact]
-    public void A_code_is_used_up_no_earlier_than_its_gift_is_saved()
+    public void A_gift_code_is_used_up_only_together_with_the_save_of_its_gift()
     {
         var folder = Directory.CreateTempSubdirectory();
         List<int> coins = [];

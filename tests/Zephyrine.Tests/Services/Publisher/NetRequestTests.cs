@@ -50,7 +50,7 @@ public sealed class NetRequestTests : IDisposable
         );
 
     [Fact]
-    public void Each_question_gets_one_answer_in_its_turn_and_only_signed_ones_count()
+    public void Requests_to_the_publishers_server_are_answered_in_turn_and_only_by_signed_answers()
     {
         string[] paths = ["/good", "/page", "/replayed", "/changed", "/refused", "/useless", "/broken", "/cut", "/good"];
         foreach (string path in paths)

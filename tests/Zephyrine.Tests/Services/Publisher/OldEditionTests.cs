@@ -43,7 +43,7 @@ public sealed class OldEditionTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("8letters8letters")]
-    public void His_gift_and_his_records_come_once(string key)
+    public void A_player_of_the_earlier_edition_gets_his_gift_and_records_once(string key)
     {
         string text = Record;
         if (key.Length > 0)
@@ -94,7 +94,7 @@ public sealed class OldEditionTests : IDisposable
     [InlineData("{no record", ".damaged")]
     [InlineData("perhaps a record", "")]
     [InlineData("""{"uid":"1","Consume":-3,"PlayerRecords":[]}""", "")]
-    public void What_is_not_his_gives_nothing_and_is_kept(string text, string ending)
+    public void A_record_file_of_the_earlier_edition_that_is_damaged_or_another_players_is_kept_and_pays_nothing(string text, string ending)
     {
         File.WriteAllText(FileOf(""), text);
         OpenTitle();
@@ -107,7 +107,7 @@ public sealed class OldEditionTests : IDisposable
     [InlineData(null)]
     [InlineData("""{"uid":"another","PlayerRecords":[{"coinCount":100}]}""")]
     [InlineData("{no record")]
-    public void The_servers_copy_of_that_time_counts_like_the_file_and_stays_until_then(string? there)
+    public void The_servers_copy_of_the_earlier_edition_stays_until_the_player_has_taken_it_over(string? there)
     {
         if (there is not null)
             File.WriteAllText(FileOf(""), there);
@@ -124,7 +124,7 @@ public sealed class OldEditionTests : IDisposable
 
     /// <summary>Until it lies on this device, the server has the only one.</summary>
     [Fact]
-    public void The_servers_copy_of_that_time_stays_while_the_disk_is_full()
+    public void The_servers_copy_of_the_earlier_edition_stays_while_the_disk_is_full()
     {
         string text = ServeCopy();
         Directory.CreateDirectory(FileOf(".part"));

@@ -52,7 +52,7 @@ public sealed class RealNameTests : IDisposable
     [InlineData("""{"limit":6,"age":8}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_16", false)]
     [InlineData("""{"limit":6,"age":16}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_18", false)]
     [InlineData("""{"limit":6,"age":18}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT", false)]
-    public void A_limit_is_told_and_ends_the_game_when_the_time_is_up(string report, string text, bool quits)
+    public void A_minor_whose_play_time_is_over_reads_why_and_the_game_closes(string report, string text, bool quits)
     {
         var dialog = Report(report)!;
         Assert.Equal(text, dialog.Messages[0]);
@@ -66,17 +66,18 @@ public sealed class RealNameTests : IDisposable
     [InlineData("""{"limit":"6","age":"7"}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_8")]
     [InlineData("""{"limitStatus":1}""", "完成实名认证，就能接着跑，还有4,000枚金币。")]
     [InlineData("""{"channelStatus":"4","parentMode":1}""", "在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。")]
-    public void A_report_counts_however_its_numbers_are_written(string report, string text) =>
+    public void Reports_about_real_names_are_read_with_numbers_written_as_text_too(string report, string text) =>
         Assert.Equal(text, Report(report)?.Messages[0]);
 
     [Theory]
     [InlineData("""{"status":1}""", true)]
     [InlineData("""{"limit":12,"limitStatus":"0"}""", true)]
     [InlineData("""{"limit":4}""", false)]
-    public void Nobody_is_disturbed_without_a_reason(string report, bool isSigned) => Assert.Null(Report(report, isSigned));
+    public void A_real_name_report_without_a_new_limit_shows_no_message(string report, bool isSigned) =>
+        Assert.Null(Report(report, isSigned));
 
     [Fact]
-    public void Nothing_is_told_while_a_region_loads()
+    public void The_message_about_a_play_time_limit_waits_while_a_region_loads()
     {
         _server.Serve(Url, """{"limit":4}""");
         _kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
@@ -86,7 +87,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void A_verified_name_is_paid_once()
+    public void Verifying_the_real_name_pays_its_reward_once()
     {
         Uri? page = null;
         _kit.World.Browse = address => page = address;
@@ -105,7 +106,7 @@ public sealed class RealNameTests : IDisposable
     [Theory]
     [InlineData("""{"limit":4}""", true)]
     [InlineData("""{"limit":11}""", false)]
-    public void Whose_time_is_up_in_a_run_keeps_what_it_has_brought(string report, bool quits)
+    public void A_run_ended_by_a_play_time_limit_keeps_its_coins(string report, bool quits)
     {
         _kit.Start().RunTo(20);
         _kit.Game.Tally.AddCoinsToScore(7, ignoreMultiplier: true);
@@ -124,7 +125,7 @@ public sealed class RealNameTests : IDisposable
 
     /// <summary>A guest has little time, and learns how to get more: before it ends, and when it has.</summary>
     [Fact]
-    public void Whose_time_ends_without_a_verified_name_is_asked_for_it()
+    public void A_guest_whose_play_time_ends_is_asked_to_verify_his_name()
     {
         Report("""{"status":1,"limitStatus":"1","remainingPlayTime":8}""");
         Assert.Equal("UI_SHIMING_YESBTN_SHIMINGANDGET", _kit.Screens.Dialog?.CenterButtonText);
@@ -139,7 +140,7 @@ public sealed class RealNameTests : IDisposable
     [InlineData("""{"limit":4}""", 0)]
     [InlineData("""{"limit":11}""", 0)]
     [InlineData("""{"remainingPlayTime":3}""", 4)]
-    public void Who_has_no_time_left_begins_no_run_and_silence_of_the_server_gives_none(string report, int seconds)
+    public void A_minor_without_play_time_cannot_start_a_run_also_while_the_server_is_silent(string report, int seconds)
     {
         Report(report);
         _server.Put(Url, "silence");
@@ -153,7 +154,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Parents_limit_a_day_and_turning_the_clock_back_begins_no_new_one()
+    public void The_parents_daily_time_limit_cannot_be_avoided_by_turning_the_clock_back()
     {
         var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -183,7 +184,7 @@ public sealed class RealNameTests : IDisposable
 
     /// <summary>The time ends in a run. Parents who want to give more have as long for it as they need.</summary>
     [Fact]
-    public void Parents_can_set_the_time_in_peace()
+    public void The_parents_page_stays_open_when_the_play_time_ends()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         PlayTime.Instance.SetLimit(0, "word");
@@ -201,7 +202,7 @@ public sealed class RealNameTests : IDisposable
 
     /// <summary>No pause menu stands behind that question: if it went away, nothing would lead back into the run or out of it.</summary>
     [Fact]
-    public void Whose_time_ends_while_he_is_asked_about_the_lessons_may_still_answer()
+    public void A_play_time_limit_leaves_the_question_about_skipping_lessons_open()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         _kit.Start().RunTo(20);
@@ -216,7 +217,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_reads_of_his_limit_until_midnight_may_run_on()
+    public void A_play_time_limit_confirmed_after_midnight_lets_the_run_go_on()
     {
         var now = new DateTime(2031, 5, 6, 15, 59, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -231,7 +232,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_wakes_his_machine_on_the_next_day_may_play_at_once()
+    public void A_play_time_limit_of_yesterday_is_void_when_the_machine_wakes_today()
     {
         var now = new DateTime(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -245,7 +246,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_days_play_is_announced_once_also_to_whoever_comes_back_from_the_classic_game()
+    public void The_end_of_the_daily_play_time_is_announced_once_a_day_in_both_games()
     {
         var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -263,7 +264,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Parents_are_reminded_after_some_days()
+    public void The_hint_for_parents_comes_again_after_the_configured_days()
     {
         var now = new DateTime(2024, 1, 30, 12, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -275,7 +276,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_repeats_is_told_once_and_a_limit_of_payment_whenever_somebody_pays()
+    public void A_payment_limit_for_minors_is_explained_at_every_purchase()
     {
         const string limit = """{"limit":6,"limitStatus":"1"}""";
         Assert.NotNull(Report(limit));
@@ -289,7 +290,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_looks_around_at_night_is_not_told_at_every_page()
+    public void The_night_limit_for_minors_is_explained_once_and_again_at_the_start_of_a_run()
     {
         var told = Report("""{"limit":11}""");
         told!.CenterCallbackFunc!();
@@ -300,7 +301,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Guests_may_play_so_long_in_each_period()
+    public void Guests_may_play_for_the_configured_time_in_each_period()
     {
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -321,7 +322,7 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
-    public void Switches_hold_while_the_server_is_silent()
+    public void The_publishers_switches_keep_their_state_while_the_server_is_silent()
     {
         static bool[] Read() => [.. _watched.Select(SwitchStateContralData.GetSwitchByType)];
         void Ask()

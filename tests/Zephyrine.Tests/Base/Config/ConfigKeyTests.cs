@@ -3,10 +3,10 @@ using System.Reflection;
 namespace Zephyrine.Tests;
 
 /// <summary>The author of a configuration line hears of every key that changes nothing.</summary>
-public class KeyEffectTests
+public class ConfigKeyTests
 {
     [Fact]
-    public void A_key_that_nothing_reads_says_so()
+    public void Each_configuration_key_without_effect_is_marked_as_idle()
     {
         var read = GameCode.FindUsed([GameCode.Load, GameCode.LoadAddress, GameCode.Call, GameCode.CallVirtual]);
         string faults = string.Join(
@@ -16,7 +16,10 @@ public class KeyEffectTests
             where
                 member.GetCustomAttribute<KeyAttribute>() is { } key
                 && key.IsIdle == read.Contains(GameCode.IdOf(member is PropertyInfo property ? property.GetMethod! : member))
-            select $"{record.Name}.{member.Name} {(member.GetCustomAttribute<KeyAttribute>()!.IsIdle ? "has an effect" : "has none")}"
+            let change = member.GetCustomAttribute<KeyAttribute>()!.IsIdle
+                ? "has an effect: remove IsIdle from its key"
+                : "has none: let the game read it, or write IsIdle = true beside its key"
+            select $"{record.Name}.{member.Name} {change}"
         );
         Assert.True(faults == "", faults);
     }

@@ -2,7 +2,7 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine.Tests;
 
-public sealed class MergeTests : IDisposable
+public sealed class SaveMergeTests : IDisposable
 {
     readonly World _world = new();
     readonly PlayerStats _mine = new(1),
@@ -13,7 +13,11 @@ public sealed class MergeTests : IDisposable
     [Theory]
     [InlineData(true, 250, 9)]
     [InlineData(false, 100, 2)]
-    public void Balances_and_streaks_join_only_between_copies_of_one_device(bool inFileLocation, int coins, int streak)
+    public void Merging_saves_takes_the_higher_purse_and_streak_only_between_copies_of_one_device(
+        bool inFileLocation,
+        int coins,
+        int streak
+    )
     {
         _mine.AwardCurrency(RewardType.Coins, 100, "Test");
         _theirs.AwardCurrency(RewardType.Coins, 250, "Test");
@@ -23,7 +27,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void What_either_copy_owns_is_owned_after_the_merge()
+    public void Merging_saves_keeps_everything_that_either_of_them_owns()
     {
         ArtifactStore.Artifacts.Add(new() { id = 7, statType = StatType.CoinMultiplier });
         _mine.artifactsPurchased = [1];
@@ -72,7 +76,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void Spent_tokens_do_not_come_back()
+    public void Merging_saves_does_not_bring_spent_tokens_back()
     {
         (_mine.CharacterTokens, _mine.UsedCharacterTokens) = (new() { [2] = 3 }, new() { [1] = 5 });
         (_theirs.CharacterTokens, _theirs.UsedCharacterTokens) = (
@@ -90,7 +94,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void Finds_of_another_copy_count_once()
+    public void Merging_saves_counts_each_find_for_a_goal_once()
     {
         ObjectiveProtoData total = new()
         {
@@ -134,7 +138,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void The_clean_up_joins_what_stands_twice()
+    public void A_find_that_stands_twice_in_a_save_is_joined()
     {
         _mine.CollectablesFound =
         [
@@ -147,7 +151,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void Whole_saves_join_field_by_field()
+    public void Merging_saves_decides_field_by_field()
     {
         GameProfileData mine = new()
         {
@@ -197,7 +201,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void Characters_of_the_layout_before_become_the_players()
+    public void Saves_of_the_layout_before_keep_their_characters_purchases_and_records()
     {
         var data = Read(
             """{"v":1,"coinCount":-20,"artifactsPurchased":["3",3,5],"bestScore":900,"lifetimeDistance":1000,"lifetimeDistance_Rook":300,"lifetimeCoins":70,"lpr":"Mine","Characters":[{"Version":1,"CharId":9}]}""",
@@ -223,7 +227,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void Challenges_of_the_week_move_to_the_player()
+    public void Weekly_challenges_of_older_saves_are_read_into_the_player()
     {
         string Old(string title, string kind, int days) =>
             $$"""{"T":"{{kind}}","SD":"{{DateTime.Now.AddDays(days - 7).ToBinary()}}","ED":"{{DateTime.Now.AddDays(days).ToBinary()}}","Data":{"Title":"{{title}}","DescriptionPre":"Name"} }""";
@@ -237,7 +241,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void Players_without_a_layout_keep_only_their_occasions()
+    public void Player_records_without_a_version_keep_only_some_of_their_fields()
     {
         var player = Read("""{"coinCount":50,"MKC":3}""").Players[0];
         Assert.Equal((0, 3, 1), (player.CoinCount, player.MissionKeyCount, player.Characters.Count));
@@ -247,5 +251,6 @@ public sealed class MergeTests : IDisposable
     [InlineData(""","Q":1""", 1)]
     [InlineData(""","Q":2,"QS":4""", 4)]
     [InlineData("", -1)]
-    public void The_quality_of_older_saves_keeps_its_meaning(string saved, int expected) => Assert.Equal(expected, Read("", saved).Quality);
+    public void The_quality_setting_of_older_saves_keeps_its_meaning(string saved, int expected) =>
+        Assert.Equal(expected, Read("", saved).Quality);
 }

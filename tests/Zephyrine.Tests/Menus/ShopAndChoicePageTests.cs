@@ -1,13 +1,13 @@
 namespace Zephyrine.Tests;
 
 /// <summary>Buttons of the screens on which players buy, sell and choose, pressed as fingers would.</summary>
-public sealed class ChoiceScreenTests : BundleKit
+public sealed class ShopAndChoicePageTests : BundleKit
 {
     readonly ZPUIManager _ui;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    public ChoiceScreenTests()
+    public ShopAndChoicePageTests()
     {
         var node = SceneObject.Create("world");
         node.Add<InputManager>();
@@ -76,7 +76,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>Another device may send its save, with another runner, while the title is open.</summary>
     [Fact]
-    public void The_title_shows_in_person_whoever_is_to_run_now()
+    public void The_title_screen_shows_the_character_that_is_chosen_now()
     {
         OfferCharacters();
         ConfigData.Latest<PromoConfigData>().TitleScreenCharacterRTEnabled = true;
@@ -100,7 +100,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData("C2", 2, 9999, 2, false)]
     [InlineData("C2", 2, 0, 4, true)]
     [InlineData("C3", 3, 9999, 2, false)]
-    public void A_character_is_paid_once_and_runs_at_once(string card, int id, int coins, int gems, bool canPay)
+    public void A_bought_character_is_paid_once_and_chosen_at_once(string card, int id, int coins, int gems, bool canPay)
     {
         OfferCharacters();
         Player.AwardCurrency(RewardType.Coins, coins, "test");
@@ -124,7 +124,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Whoever_is_led_to_a_character_by_keys_buys_none_by_accident()
+    public void Pressing_Enter_on_the_way_to_a_characters_page_buys_nothing()
     {
         OfferCharacters();
         Player.AwardCurrency(RewardType.Coins, 9999, "test");
@@ -141,7 +141,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Whoever_hurries_through_what_he_got_for_scrolls_trades_once()
+    public void Hurrying_through_a_reward_with_Enter_buys_only_once_in_the_scroll_shop()
     {
         Assert.True(new PromoFile().ProcessPromo("""1;Scrolls;{"SEDK":true,"SILK":[{"ITK":"Gem","ICK":20,"IQK":5}]}"""));
         PromoReaders.Finish();
@@ -161,7 +161,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Who_is_won_over_the_page_is_shown_as_soon_as_he_runs()
+    public void The_open_character_page_shows_a_character_that_was_won_and_chosen_meanwhile()
     {
         OfferCharacters();
         Open("FE_CharacterSelect");
@@ -183,7 +183,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Who_went_for_money_comes_back_to_the_character_he_wants()
+    public void The_character_page_keeps_the_chosen_character_after_a_visit_to_the_store()
     {
         OfferCharacters();
         Open("FE_CharacterSelect");
@@ -213,7 +213,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Nobody_pays_more_than_he_was_shown()
+    public void A_character_whose_sale_ends_while_its_price_is_shown_is_not_sold_at_the_higher_price()
     {
         var endSale = BeginSale();
         Player.AwardCurrency(RewardType.Coins, 600, "test");
@@ -229,7 +229,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>The page tells its cards anew each second, whoever touches one just then.</summary>
     [Fact]
-    public void A_card_stays_down_as_long_as_a_finger_is_on_it()
+    public void A_pressed_character_card_stays_down_while_its_page_refreshes()
     {
         Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [new Sprite { Name = "Card_Wood", Left = 1 }] });
         OfferCharacters();
@@ -244,7 +244,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Who_is_no_longer_offered_has_left_the_page()
+    public void A_character_that_is_no_longer_for_sale_cannot_be_bought_and_leaves_the_page()
     {
         OfferCharacters();
         Open("FE_CharacterSelect");
@@ -262,7 +262,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>A character that is usually found by tokens may be for sale for a while.</summary>
     [Fact]
-    public void A_sale_may_ask_for_other_money()
+    public void A_sale_of_a_character_may_ask_for_another_currency_than_usual()
     {
         BeginSale();
         CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo.PurchaseCostType = CostType.Token;
@@ -277,7 +277,12 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData("300", "特惠还剩", "原价 500")]
     // A price in another currency names it, or it would be read as gems.
     [InlineData("3", "特惠还剩", "原价 500 Coins", "Special")]
-    public void Who_is_limited_at_his_usual_price_is_not_called_cheaper(string price, string left, string before, string money = "Coin")
+    public void A_limited_character_at_his_usual_price_is_not_called_cheaper(
+        string price,
+        string left,
+        string before,
+        string money = "Coin"
+    )
     {
         OfferCharacters();
         Assert.True(
@@ -327,7 +332,7 @@ public sealed class ChoiceScreenTests : BundleKit
     // Where there are no scrolls, totems earn some of them.
     [InlineData(CostType.Scroll, 20, "敬请期待", false)]
     [InlineData(CostType.Scroll, 20, "0/500", false, true)]
-    public void A_character_costs_scrolls_only_where_he_has_a_price_in_them(
+    public void A_character_is_sold_for_scrolls_only_if_he_has_a_price_in_scrolls(
         CostType usual,
         int scrolls,
         string offer,
@@ -355,7 +360,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>Nothing else on the page says where tokens come from.</summary>
     [Fact]
-    public void Whoever_lacks_tokens_of_a_character_learns_where_they_are()
+    public void The_page_of_a_character_who_costs_tokens_tells_where_they_are_found()
     {
         OfferCharacters();
         CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo.PurchaseCostType = CostType.Token;
@@ -370,7 +375,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>The map names a region twice: below its coin and on its card.</summary>
     [Fact]
-    public void A_region_that_is_still_to_come_keeps_its_name_to_itself()
+    public void The_map_hides_the_name_of_a_region_that_is_still_to_come()
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
@@ -398,7 +403,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData(CostType.RealMoney, false, "敬请期待")]
     [InlineData(CostType.Scroll, false, "敬请期待")]
     [InlineData(CostType.Coin, true, "10")]
-    public void A_region_is_sold_for_what_its_player_can_pay_with(CostType type, bool isInStore, string offer)
+    public void The_map_sells_a_region_only_for_a_currency_that_can_be_paid(CostType type, bool isInStore, string offer)
     {
         var regions = ZPWorldInfo.RegionMgr;
         RegionCustomer.Connect(GameProfile.SharedInstance);
@@ -444,7 +449,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [Theory]
     [InlineData(FeatureKnobs.Maps, 1)]
     [InlineData(FeatureKnobs.Character, 0)]
-    public void A_button_that_is_still_shut_calls_nobody(FeatureKnobs shut, int news)
+    public void A_menu_button_that_is_still_locked_shows_no_number_of_news(FeatureKnobs shut, int news)
     {
         AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 1 });
         AttachmentManager.SharedInstance.Rebuild();
@@ -458,7 +463,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Prices_of_all_characters_follow_the_clock()
+    public void The_open_character_page_shows_usual_prices_when_a_sale_ends()
     {
         var endSale = BeginSale();
         Open("FE_CharacterSelect");
@@ -473,7 +478,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>Another device's copy of the save may bring it.</summary>
     [Fact]
-    public void What_arrives_while_the_characters_are_open_is_told_and_not_sold_again()
+    public void The_open_character_page_does_not_sell_a_character_that_another_device_brought()
     {
         OfferCharacters();
         AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 1, BundleName = "H1" });
@@ -492,7 +497,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Help_that_was_offered_is_given_even_if_a_new_configuration_has_none()
+    public void The_help_button_still_opens_its_text_when_a_new_configuration_has_none()
     {
         ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
         var explained = ConfigData.Latest<ScreenBasedFTUEConfigData>();
@@ -507,7 +512,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>A letter may lead to a ware long after it was bought.</summary>
     [Fact]
-    public void What_is_sold_once_has_no_price_afterwards()
+    public void A_product_that_is_sold_once_shows_no_price_afterwards()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -541,7 +546,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Whoever_looks_at_an_offer_until_it_ends_sees_what_he_gets_now()
+    public void The_open_page_of_a_product_shows_its_usual_content_when_the_sale_ends()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -569,7 +574,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Whoever_has_watched_the_video_of_a_card_reads_what_it_brought()
+    public void A_message_names_the_reward_of_a_video_watched_in_the_store()
     {
         PlayerServices.Current.Videos = new Videos();
         var config = ConfigData.Latest<ClipsConfigData>();
@@ -588,7 +593,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData("Chest", CostType.Ad, true, false)]
     [InlineData("ContentPack", CostType.Special, true, true, "60")]
     [InlineData("ContentPack", CostType.Special, true, false, "60", "Pet")]
-    public void What_a_letter_leads_to_is_sold_only_while_there_is_all_of_it_and_somebody_takes_the_money(
+    public void A_product_linked_from_a_letter_is_sold_only_if_it_is_whole_and_can_be_paid(
         string type,
         CostType money,
         bool takesMoney,
@@ -613,7 +618,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [Theory]
     [InlineData("Special", "120", "Icon_Gem")]
     [InlineData("RealMoney", "¥18", null)]
-    public void Whoever_is_offered_the_end_of_advertisements_sees_what_it_costs_and_can_pay_that(string money, string price, string? icon)
+    public void The_offer_to_end_advertisements_shows_its_price_and_can_be_paid(string money, string price, string? icon)
     {
         Resources.Put("Interface/Icons", new SpriteAtlas { Sprites = [new() { Name = "Icon_Gem" }, new() { Name = "no_ads_icon" }] });
         Assert.True(
@@ -638,7 +643,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void A_chest_shows_what_it_would_hold_for_its_buyer()
+    public void The_page_of_a_chest_shows_what_it_would_hold_for_this_player()
     {
         foreach (int id in (int[])[1, 2])
             AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = id, DisplayName = "H" + id });
@@ -677,7 +682,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [Theory]
     [InlineData(1, 399, "0.25% 99.75%")]
     [InlineData(1, 2, "33% 67%")]
-    public void The_rarest_prize_of_a_chest_does_not_look_impossible(int rare, int common, string told)
+    public void The_page_of_a_chest_never_rounds_a_chance_down_to_zero(int rare, int common, string told)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -701,7 +706,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>A lasting right holds no thing that the page could show.</summary>
     [Fact]
-    public void Who_is_offered_a_lasting_right_sees_its_icon()
+    public void The_page_for_freedom_from_advertisements_shows_its_icon()
     {
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -715,7 +720,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void A_hat_is_worn_only_after_the_player_has_said_so()
+    public void A_hat_is_put_on_only_when_the_choice_is_confirmed()
     {
         OfferCharacters();
         foreach (int id in (int[])[1, 2])
@@ -761,7 +766,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void A_hat_and_a_pet_that_only_a_newer_game_knows_have_no_card_and_call_nobody()
+    public void Unknown_hats_and_pets_in_the_save_have_no_card_and_are_not_counted_as_new()
     {
         Player.CharacterAttachments.Add(new() { AttachmentId = 77 });
         Player.CharacterPets.Add(new() { PetId = 77 });
@@ -780,7 +785,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Each_find_is_sold_once_and_a_whole_category_brings_its_hat()
+    public void The_collection_page_sells_each_find_once_and_gives_the_hat_of_a_whole_category()
     {
         CollectablesManager.ProcessCollectablesDefinitionText(
             CollectablesManager.Write(
@@ -853,7 +858,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void The_collection_calls_only_for_finds_that_it_still_shows()
+    public void The_collection_button_counts_only_new_finds_that_the_collection_still_shows()
     {
         CollectablesManager.ProcessCollectablesDefinitionText(
             CollectablesManager.Write([new() { Id = 0 }], [new() { Id = 0, CollectableIdList = [0] }], [])
@@ -866,7 +871,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Finds_whose_pictures_cannot_be_fetched_have_a_sign_in_their_place()
+    public void Finds_whose_pictures_cannot_be_loaded_show_a_question_mark()
     {
         Resources.Put("Interface/Icons", new SpriteAtlas { Sprites = [new() { Name = "Question" }] });
         CollectablesCategoryBundleConfigData category = new();
@@ -896,7 +901,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void Objectives_that_come_from_another_device_are_shown_before_one_is_given_away()
+    public void The_open_page_of_objectives_shows_those_that_another_device_brought()
     {
         Player.objectivesActive.Add(new() { ID = 1, Title = "here" });
         UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives);
@@ -919,7 +924,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [Theory]
     [InlineData(new[] { 100, 150, 900 }, new[] { "100", "150", "", "", "" })]
     [InlineData(new[] { 1, 2, 3, 4, 5, 6, 900 }, new[] { "1", "2", "3", "4", "5" })]
-    public void Days_in_a_row_promise_what_they_pay(int[] table, string[] promised)
+    public void The_challenge_page_promises_for_days_in_a_row_what_they_pay(int[] table, string[] promised)
     {
         ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [.. table];
         ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap = [new() { UpToValueBoundary = 9, ChestID = "chest" }];
@@ -932,7 +937,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void A_region_challenge_can_be_played_as_soon_as_its_content_has_come()
+    public void A_region_challenge_can_be_started_as_soon_as_its_content_is_downloaded()
     {
         var theme = Hud();
         RegionChallengeDownloadConfigData announced = new();
@@ -969,7 +974,7 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
-    public void A_region_challenge_for_a_newer_game_calls_its_player_once()
+    public void A_region_challenge_that_needs_a_newer_game_is_pointed_out_once()
     {
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
         ZPWorldInfo.RegionMgr.DisplayData[0] = new();
@@ -995,7 +1000,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>The challenge's goals have grown above the player's results, and nothing is paid twice.</summary>
     [Fact]
-    public void Whoever_was_paid_for_a_tier_of_a_challenge_is_sent_to_the_next_one()
+    public void A_paid_tier_of_a_region_challenge_stays_ticked_when_its_goal_has_grown()
     {
         ZPWorldInfo.RegionMgr.DisplayData[0] = new();
         RegionChallengeData challenge = new()
@@ -1034,7 +1039,7 @@ public sealed class ChoiceScreenTests : BundleKit
     /// <param name="isShut">A new configuration opens challenges only after more runs than the player has made.</param>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void What_a_challenge_has_brought_is_looked_at_before_the_next_one_is_shown(bool isShut)
+    public void The_results_of_a_region_challenge_are_shown_before_the_next_one(bool isShut)
     {
         if (isShut)
             Onboarding.Begin(Onboarding.Opens(FTUEModule.GlobalChallenges, 8));
@@ -1080,7 +1085,7 @@ public sealed class ChoiceScreenTests : BundleKit
 
     /// <summary>Before the totems open, too.</summary>
     [Fact]
-    public void Whoever_has_the_scrolls_on_the_button_gets_the_character()
+    public void A_character_who_costs_scrolls_can_be_bought_with_them()
     {
         OfferCharacters();
         Onboarding.Begin(Onboarding.Opens(FTUEModule.DCM, 6));

@@ -6,7 +6,7 @@ using System.Text;
 namespace Zephyrine.Tests;
 
 /// <summary>A publisher's server that signs nothing, as others have built it: it checks what it is asked, and looks at the number of a save only.</summary>
-public sealed class PeerTests : IDisposable
+public sealed class PublisherServerTests : IDisposable
 {
     const string Salt = "0123456789abcdef0123456789abcdef0123456789abcdef",
         GiftKey = "ab12cd";
@@ -30,7 +30,7 @@ public sealed class PeerTests : IDisposable
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    public PeerTests()
+    public PublisherServerTests()
     {
         _server = new(Answer);
         _game = new() { DataFolder = _folder };
@@ -193,7 +193,7 @@ public sealed class PeerTests : IDisposable
 
     /// <summary>A player whose time was over may play on the next day, though his game was open all night.</summary>
     [Fact]
-    public void The_clock_is_right_again_after_the_device_has_slept()
+    public void The_servers_time_is_right_again_after_the_device_has_slept()
     {
         LogIn();
         const int Night = 36_000;
@@ -215,7 +215,7 @@ public sealed class PeerTests : IDisposable
     }
 
     [Fact]
-    public void The_game_gets_its_clock_switches_letters_and_save_there()
+    public void The_publishers_server_brings_time_switches_letters_and_the_save()
     {
         LogIn();
         Loopback.Until(_game, () => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode));
@@ -251,7 +251,7 @@ public sealed class PeerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_save_whose_receipt_was_lost_is_no_strangers(bool isStrict)
+    public void A_save_whose_receipt_from_the_server_was_lost_asks_for_no_choice(bool isStrict)
     {
         _signs = isStrict;
         _game.Settings.Set("PublisherStrict", isStrict ? 1 : 0);
@@ -271,7 +271,7 @@ public sealed class PeerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Saves_do_not_get_in_each_others_way(bool isStrict)
+    public void A_backup_or_deletion_waits_for_the_save_that_is_being_sent(bool isStrict)
     {
         _signs = isStrict;
         _game.Settings.Set("PublisherStrict", isStrict ? 1 : 0);
@@ -292,7 +292,7 @@ public sealed class PeerTests : IDisposable
 
     /// <summary>The game looks at the server's copy before each save of its own. That it may not look so often is nothing to tell after each purchase.</summary>
     [Fact]
-    public void Only_at_the_start_is_a_player_told_that_his_save_cannot_be_fetched()
+    public void The_player_is_told_only_at_the_start_that_the_servers_copy_cannot_be_fetched()
     {
         LogIn();
         _isTired = true;
@@ -304,7 +304,7 @@ public sealed class PeerTests : IDisposable
 
     /// <summary>Some servers know an account by its save only, and say so until the first one has come.</summary>
     [Theory, InlineData(NetCode.NotData), InlineData(NetCode.NotBindingUser)]
-    public void A_new_account_gets_its_first_copy(NetCode answer)
+    public void A_new_account_gets_its_first_copy_of_the_save_on_the_server(NetCode answer)
     {
         _unknown = (int)answer;
         LogIn();
@@ -337,7 +337,7 @@ public sealed class PeerTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_is_wrong_with_an_answer_the_next_question_gets_its_own()
+    public void A_broken_answer_of_the_publishers_server_does_not_disturb_the_next_request()
     {
         List<string> told = [];
         string[] paths = ["/cut", "/page", "/twice", "/nothing", "/unknown", "/list"];
@@ -360,7 +360,7 @@ public sealed class PeerTests : IDisposable
     [InlineData("empty", false, "RedeemErrorStatus3", 0)]
     [InlineData("refused", false, "RedeemErrorStatus1", 0)]
     [InlineData("down", false, "RedeemErrorUnkonwError", 0)]
-    public void A_gift_code_service_gets_codes_signed_and_enciphered(string code, bool isRedeemed, string told, int coins)
+    public void A_gift_code_service_of_its_own_gets_codes_signed_and_enciphered(string code, bool isRedeemed, string told, int coins)
     {
         (bool, string)? answer = null;
         RedeemManager.Redeem(code, (isDone, text) => answer = (isDone, text));

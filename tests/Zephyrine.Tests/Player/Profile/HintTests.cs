@@ -1,6 +1,6 @@
 namespace Zephyrine.Tests;
 
-public sealed class NagTests : IDisposable
+public sealed class HintTests : IDisposable
 {
     readonly World _world = new();
     readonly GameProfile _profile = GameProfile.SharedInstance;
@@ -14,7 +14,7 @@ public sealed class NagTests : IDisposable
     }
 
     [Fact]
-    public void Hints_wait_for_enough_runs_and_come_once()
+    public void Hints_about_the_stores_wait_for_enough_runs_and_come_once()
     {
         ArtifactStore.Artifacts.Add(
             new()
@@ -53,7 +53,7 @@ public sealed class NagTests : IDisposable
     [InlineData(800, 1000, true)]
     [InlineData(5, 0, false)]
     [InlineData(50_000_000, 60_000_000, true)]
-    public void Friends_are_suggested_after_a_good_run(int score, int best, bool suggested)
+    public void Connecting_with_friends_is_suggested_after_a_good_run(int score, int best, bool suggested)
     {
         new PromoFile().ProcessPromo("""1;SOCIAL;{"E":true,"POPHS":80,"NOGF":2}""");
         _profile.UpdateGamesPlayedCount(score, best);
@@ -63,7 +63,7 @@ public sealed class NagTests : IDisposable
     }
 
     [Fact]
-    public void Settings_that_exclude_each_other_give_way()
+    public void Switching_a_setting_on_switches_off_those_that_exclude_it()
     {
         var data = _profile.ProfileData;
         data.TutorialsCompleted.SetTutorialCompleted(ZPGameRunnerGameplay.Ride);

@@ -4,27 +4,27 @@ using Xunit.Abstractions;
 namespace Zephyrine.Tests;
 
 /// <summary>What a save must outlive. The short form of each proof runs every day, the long one when it is asked for.</summary>
-public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
+public sealed class SaveSafetyTests(ITestOutputHelper output) : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Dispose() => Directory.Delete(_folder, true);
 
     [Fact]
-    public void No_coin_is_lost_when_the_game_is_killed() => Kill(5);
+    public void No_saved_coin_is_lost_when_the_game_is_killed() => Kill(5);
 
     [Fact, Trait("Category", "Slow")]
-    public void No_coin_is_lost_in_a_hundred_kills() => Kill(100);
+    public void No_saved_coin_is_lost_when_the_game_is_killed_a_hundred_times() => Kill(100);
 
     [Fact]
-    public void A_damaged_save_never_loads_as_another() => Damage(100);
+    public void A_damaged_save_is_refused_and_never_read_with_other_values() => Damage(100);
 
     [Fact, Trait("Category", "Slow")]
-    public void A_thousand_damaged_saves_never_load_as_another() => Damage(1000);
+    public void A_thousand_damaged_saves_are_refused_and_never_read_with_other_values() => Damage(1000);
 
     /// <summary>The server's copies carry no hash: whatever stands in them, the rest of the save is read, and can be written again.</summary>
     [Fact]
-    public void Odd_values_cost_only_themselves()
+    public void A_value_of_the_wrong_kind_in_a_save_leaves_the_rest_readable()
     {
         _ = new World();
         Random random = new(3);

@@ -1,6 +1,6 @@
 namespace Zephyrine.Tests;
 
-public sealed class SevenSignTests : IDisposable
+public sealed class SignInCalendarTests : IDisposable
 {
     readonly World _world = new();
     DateTime _now = new(2031, 5, 6, 15, 59, 59, DateTimeKind.Utc);
@@ -8,7 +8,7 @@ public sealed class SevenSignTests : IDisposable
     static SevenSignManager Calendar => SevenSignManager.GetInstance();
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    public SevenSignTests()
+    public SignInCalendarTests()
     {
         _world.Clock.Calendar = () => _now;
         ConfigData.Latest<PublisherConfigData>().Calendar = new()
@@ -36,7 +36,7 @@ public sealed class SevenSignTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void Each_day_of_the_clock_pays_once_however_it_is_turned()
+    public void The_sign_in_calendar_pays_each_day_once_however_the_clock_is_turned()
     {
         int paid = 0;
         // Seconds that the clock moves, and what signing then pays: midnight is that of China, missed days cost nothing, and after the last day the first follows.
@@ -69,7 +69,7 @@ public sealed class SevenSignTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(86400)]
-    public void Whoever_waits_with_the_calendar_open_can_sign_at_midnight(long start)
+    public void The_open_sign_in_calendar_can_be_signed_again_at_midnight(long start)
     {
         // A calendar that does not repeat says from when to when it runs, and this one has no end.
         (Calendar.Activity!.Repeats, Calendar.Activity.StartTime) = (false, start);
@@ -88,7 +88,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void The_open_page_turns_to_the_calendar_that_comes_at_midnight()
+    public void The_open_sign_in_page_turns_to_the_calendar_that_begins_at_midnight()
     {
         Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
@@ -106,7 +106,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Theory, InlineData(7), InlineData(13), InlineData(30)]
-    public void However_many_days_a_calendar_has_it_fits_on_the_screen(int days)
+    public void A_sign_in_calendar_with_any_number_of_days_fits_on_the_screen(int days)
     {
         Calendar.Activity!.Awards =
         [
@@ -128,7 +128,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_asked_to_come_back_for_nothing()
+    public void The_sign_in_calendar_invites_for_tomorrow_only_if_it_goes_on()
     {
         Calendar.Activity!.Repeats = false;
         for (int day = 0; day < 3; day++, _now = _now.AddDays(1))
@@ -143,7 +143,7 @@ public sealed class SevenSignTests : IDisposable
 
     /// <summary>The server's copy of yesterday still has all days of the round before. Of two devices in one round the one that is ahead counts.</summary>
     [Fact]
-    public void A_round_that_is_over_does_not_come_back_with_an_older_copy()
+    public void Merging_saves_does_not_bring_a_finished_round_of_the_sign_in_calendar_back()
     {
         for (int day = 0; day < 3; day++, _now = _now.AddDays(1))
             Assert.True(Calendar.Sign(day));
@@ -161,7 +161,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void A_day_without_goods_counts_and_an_old_calendar_does_not()
+    public void A_day_of_the_sign_in_calendar_with_an_unknown_gift_still_counts_as_signed()
     {
         Calendar.Activity!.Awards[0].CostType = "ZP2_Totem";
         Assert.True(Calendar.Sign(0));
@@ -181,7 +181,7 @@ public sealed class SevenSignTests : IDisposable
 
     /// <summary>Nor is anything lost when the server counts its days from 1.</summary>
     [Fact]
-    public void A_calendar_with_a_number_for_a_name_comes_and_its_chests_open()
+    public void A_sign_in_calendar_may_be_named_by_a_number_and_hold_chests()
     {
         RewardData coins = new() { Type = RewardType.Coins, Value = 70 };
         ChestConfigData chest = new()
@@ -208,7 +208,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void Another_calendar_begins_with_its_first_day_at_once()
+    public void A_new_sign_in_calendar_begins_with_its_first_day_at_once()
     {
         Assert.True(Calendar.Sign(0));
         Calendar.Activity!.SortId = "b";
@@ -218,7 +218,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void On_the_title_the_next_calendar_follows_at_whatever_hour_the_last_one_ends()
+    public void The_title_screen_asks_for_the_next_sign_in_calendar_as_soon_as_one_ends()
     {
         _now = _now.AddHours(-3);
         var column = Canvas.Create("title").Object;
@@ -231,7 +231,7 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
-    public void The_next_calendar_comes_to_a_game_that_stays_open()
+    public void The_next_sign_in_calendar_comes_to_a_game_that_stays_open()
     {
         Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;
         _now = _now.AddSeconds(1);

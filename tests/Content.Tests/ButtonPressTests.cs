@@ -2,7 +2,7 @@ using Zephyrine;
 
 namespace Content.Tests;
 
-public class TouchTests
+public class ButtonPressTests
 {
     static readonly Frame _place = Frame.Sized(180);
 
@@ -20,7 +20,7 @@ public class TouchTests
     };
 
     [Theory, MemberData(nameof(Things))]
-    public void A_finger_on_any_part_presses_the_whole(string thing, float x, float y)
+    public void A_click_on_any_part_of_a_card_or_button_presses_it(string thing, float x, float y)
     {
         using var world = new World();
         var canvas = Canvas();
@@ -50,7 +50,7 @@ public class TouchTests
 
     /// <summary>What is free may cost something the next time.</summary>
     [Fact]
-    public void A_price_has_to_be_readable_before_a_click_pays_it()
+    public void A_click_on_a_button_pays_only_after_its_price_could_be_read()
     {
         using var world = new World();
         var canvas = Canvas();

@@ -1,13 +1,13 @@
 namespace Zephyrine.Tests;
 
-public class LastActTests
+public class DeathSceneTests
 {
     [Theory]
     [InlineData(DeathTypes.Fire)]
     [InlineData(DeathTypes.WaterLeft)]
     [InlineData(DeathTypes.SceneryTree)]
     [InlineData(DeathTypes.DeathThrow)]
-    public void A_revived_runner_is_whole_again(DeathTypes death)
+    public void A_revived_runner_has_his_hat_colour_and_place_again(DeathTypes death)
     {
         using var kit = new RunKit();
         var body = new SceneObject("Rook");
@@ -35,7 +35,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void Whoever_crashes_leaves_his_shape_in_the_wall_until_he_is_revived()
+    public void A_runner_who_crashes_leaves_a_hole_in_the_wall_until_he_is_revived()
     {
         using var kit = new RunKit();
         kit.Start().RunTo(5);
@@ -71,7 +71,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void What_flings_somebody_away_does_not_melt_before_the_camera_that_looks_after_him()
+    public void An_arm_that_throws_the_runner_away_stays_visible_before_the_camera()
     {
         using var kit = new RunKit();
         kit.Start().RunTo(5);
@@ -93,7 +93,7 @@ public class LastActTests
     [Theory]
     [InlineData(float.NegativeInfinity)]
     [InlineData(-2)]
-    public void Whoever_steps_off_a_ledge_behind_its_gap_falls_evenly_where_he_is_and_alone(float water)
+    public void A_runner_who_steps_off_a_ledge_falls_straight_down_without_the_pack(float water)
     {
         var ledge = TrackKit.With(TrackKit.Straight(1), static kind => kind.IsLedgeLeft = true, (TrackTrigger.MissedTurn, 2, 4, -3, -1));
         ledge.Variations[0].Prefab!.Get<TrackPieceInfo>()!.WaterLevel = water;
@@ -128,7 +128,7 @@ public class LastActTests
     [Theory]
     [InlineData(TrackTrigger.FallSaver)]
     [InlineData(TrackTrigger.None)]
-    public void Whoever_leaps_beside_a_narrow_path_is_thrown_back_or_seen_falling(TrackTrigger below)
+    public void A_runner_who_jumps_beside_a_narrow_path_is_thrown_back_or_seen_falling(TrackTrigger below)
     {
         var ledge = TrackKit.With(TrackKit.Left(1), static kind => kind.IsLedgeLeft = true, (below, 0, 9, -3, -1));
         ledge.Variations[0].Prefab!.Get<TrackPieceInfo>()!.WaterLevel = -20;
@@ -159,7 +159,7 @@ public class LastActTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_runs_on_into_the_water_is_watched_from_the_side_only_where_nothing_lies_there(bool parts)
+    public void The_camera_watches_a_drowning_runner_from_the_side_only_over_open_water(bool parts)
     {
         var end = TrackKit.Fork(1);
         (end.IsJunction, end.IsYJunction) = (!parts, parts);
@@ -173,7 +173,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void Nothing_hangs_before_the_camera_until_the_runner_is_revived()
+    public void Things_between_the_camera_and_a_dead_runner_are_hidden_until_he_is_revived()
     {
         using var kit = new RunKit();
         kit.Start().RunTo(5);
@@ -199,7 +199,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void The_view_does_not_leap_back_from_where_somebody_fell()
+    public void The_camera_moves_smoothly_away_from_the_place_where_a_runner_fell()
     {
         using var kit = new RunKit();
         kit.Start().RunTo(5);
@@ -218,7 +218,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void Every_death_has_something_to_show()
+    public void Every_kind_of_death_has_a_scene_of_its_own()
     {
         using var kit = new RunKit();
         kit.Start().RunTo(5);
@@ -229,7 +229,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void A_wall_keeps_his_shape_only_until_he_is_up_again()
+    public void The_hole_that_a_crashed_runner_left_in_a_wall_closes_when_the_run_begins_anew()
     {
         using var kit = new RunKit();
         kit.Start().RunTo(5);

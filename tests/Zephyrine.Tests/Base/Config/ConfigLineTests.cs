@@ -1,6 +1,6 @@
 namespace Zephyrine.Tests;
 
-public sealed class LineForceTests : IDisposable
+public sealed class ConfigLineTests : IDisposable
 {
     readonly World _game = new();
 
@@ -8,7 +8,7 @@ public sealed class LineForceTests : IDisposable
 
     /// <summary>A later line that says nothing for this game changes nothing.</summary>
     [Fact]
-    public void Earlier_lines_stay_in_force_where_later_ones_say_nothing()
+    public void A_configuration_line_stays_in_force_where_a_later_one_says_nothing()
     {
         new PromoFile().ProcessPromo(
             """
@@ -27,7 +27,7 @@ public sealed class LineForceTests : IDisposable
 
     /// <summary>A line for the next feast must not end the present lines before the feast begins.</summary>
     [Fact]
-    public void Lines_with_days_of_their_own_give_way_to_each_other()
+    public void Configuration_lines_with_dates_count_on_their_own_days_only()
     {
         DateTime now = default,
             feast = new(2031, 5, 10),
@@ -85,7 +85,7 @@ public sealed class LineForceTests : IDisposable
 
     /// <summary>However often the game meets a fault, its log has to stay readable.</summary>
     [Fact]
-    public void What_is_wrong_or_missing_is_told_once()
+    public void The_log_names_a_configuration_fault_only_once()
     {
         new PromoFile().ProcessPromo(
             """1;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Coins","CV":3}],"Q":{"Coin":5}}"""
@@ -103,7 +103,7 @@ public sealed class LineForceTests : IDisposable
 
     [Theory]
     [InlineData("""52;FeatureCoinSet;{"I":4,"R":7}"""), InlineData("""95;OfferWall;{"OWEDK":true,"WLDK":"none"}""")]
-    public void A_line_whose_core_cannot_be_read_fails(string line)
+    public void A_configuration_line_without_a_readable_main_value_changes_nothing(string line)
     {
         Assert.False(new PromoFile().ProcessPromo(line));
         Assert.Equal(

@@ -10,13 +10,13 @@ namespace Zephyrine.Tests;
 /// Random lives of two devices that share an account: whatever is killed, filled up, answered late or never, both have all that was ever saved
 /// in the end, and each payment once.
 /// </summary>
-public sealed class AccountLives(ITestOutputHelper output)
+public sealed class TwoDeviceTests(ITestOutputHelper output)
 {
     [Fact]
-    public void Nothing_is_lost_in_ten_lives() => Live(10);
+    public void Two_devices_of_one_account_lose_no_progress_or_payment_in_ten_random_lives() => Live(10);
 
     [Fact, Trait("Category", "Slow")]
-    public void Nothing_is_lost_in_a_thousand_lives() => Live(1000);
+    public void Two_devices_of_one_account_lose_no_progress_or_payment_in_a_thousand_random_lives() => Live(1000);
 
     void Live(int count)
     {

@@ -1,6 +1,6 @@
 namespace Zephyrine.Tests;
 
-public class VisibilityTests
+public class TrackVisibilityTests
 {
     static TrackPieceDefinition Curve(int id, bool left) => Bend(TrackKit.Straight(id, 6), left);
 
@@ -25,7 +25,7 @@ public class VisibilityTests
     [InlineData("sccccs", "111111", "bends near the runner")]
     [InlineData("ssssccccs", "111111100", "bends far off")]
     [InlineData("sjlss", "111111", "straight on at a fork is no turn")]
-    public void The_track_is_hidden_after_two_turns_to_one_side(string track, string shown, string why)
+    public void The_track_behind_two_turns_to_the_same_side_is_hidden(string track, string shown, string why)
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1), TrackKit.Right(2), Curve(3, left: true), SideRoad(4));
         kit.Region.CullDistance = kit.Region.GrowDistance = 500;

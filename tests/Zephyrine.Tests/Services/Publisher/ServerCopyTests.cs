@@ -3,7 +3,7 @@ using Choice = Zephyrine.UIDialogWidget.DialogChoice;
 namespace Zephyrine.Tests;
 
 /// <summary>Two devices of one player, and the copy of the save that a server keeps between them.</summary>
-public sealed class CloudTests : IDisposable
+public sealed class ServerCopyTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     World _world = new();
@@ -98,7 +98,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>Killed between the server's receipt and its answer: the copy is of this device, and there is nothing to choose.</summary>
     [Fact]
-    public void A_copy_of_its_own_is_no_strangers()
+    public void A_servers_copy_sent_by_this_device_asks_for_no_choice_after_a_crash()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -110,7 +110,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>The settings hold a comma too many, and cannot be read.</summary>
     [Fact]
-    public void Without_the_settings_a_copy_is_no_strangers_either()
+    public void A_servers_copy_sent_by_this_device_asks_for_no_choice_after_its_settings_were_lost()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -123,7 +123,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void A_save_comes_back_when_it_was_lost_and_is_left_alone_otherwise()
+    public void A_damaged_save_is_replaced_by_the_servers_copy_and_a_whole_one_is_not()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -148,7 +148,7 @@ public sealed class CloudTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_loses_his_last_save_is_offered_the_copy_of_it(bool isSent)
+    public void A_player_whose_last_save_was_damaged_is_offered_the_servers_copy_of_it(bool isSent)
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -180,7 +180,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>The save from before the choice takes the place of its result, and lacks what the copy had brought.</summary>
     [Fact]
-    public void A_choice_whose_result_was_damaged_has_to_be_made_again()
+    public void The_choice_between_two_saves_is_asked_again_when_its_result_was_damaged()
     {
         Part();
         Press(Choice.LeftButton);
@@ -193,7 +193,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void A_save_of_an_older_place_has_grown_from_the_copy_too()
+    public void A_save_from_the_older_data_folder_asks_for_no_choice_with_its_own_servers_copy()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -207,7 +207,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>Otherwise the next run would send the empty save over the only whole one.</summary>
     [Fact]
-    public void A_lost_save_can_still_come_back_when_the_server_answers_late()
+    public void A_lost_save_can_still_be_restored_when_the_server_answers_late()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -225,7 +225,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>A player who went back to an earlier game and lost his save has nothing but that copy.</summary>
     [Fact]
-    public void A_copy_for_a_newer_game_is_not_overwritten_by_a_new_save()
+    public void The_servers_copy_of_a_newer_game_is_not_replaced_by_a_new_save()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -239,7 +239,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void The_player_may_keep_what_is_on_this_device()
+    public void In_the_choice_between_two_saves_the_player_may_keep_this_devices()
     {
         Part();
         // A player who only goes on pressing Enter is asked again and again.
@@ -263,7 +263,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void The_player_may_go_on_from_the_server()
+    public void In_the_choice_between_two_saves_the_player_may_take_the_servers()
     {
         Part();
         Player.CompleteCharacterPurchase(7, inFromChestUnlock: false);
@@ -285,7 +285,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>Each number is told once, so that nobody would hear again of a gift that another device still held for him.</summary>
     [Fact]
-    public void Gifts_of_messages_come_along_and_pay_once()
+    public void Gifts_on_the_notice_board_pay_once_on_all_devices_of_a_player()
     {
         StartOn("old");
         TakeGifts(0);
@@ -338,7 +338,7 @@ public sealed class CloudTests : IDisposable
     [Theory]
     [InlineData(Choice.LeftButton)]
     [InlineData(Choice.RightButton)]
-    public void What_was_paid_for_meanwhile_comes_along(Choice save)
+    public void A_purchase_made_during_the_choice_between_two_saves_is_in_either_of_them(Choice save)
     {
         Part();
         Sell();
@@ -368,7 +368,7 @@ public sealed class CloudTests : IDisposable
     [InlineData(Choice.LeftButton, 0, 300)]
     [InlineData(Choice.LeftButton, 500, -100)]
     [InlineData(Choice.RightButton, 0, 100)]
-    public void What_was_paid_for_before_comes_along(Choice save, int spent, int others)
+    public void A_purchase_made_before_the_choice_between_two_saves_is_in_either_of_them(Choice save, int spent, int others)
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -393,7 +393,7 @@ public sealed class CloudTests : IDisposable
     [Theory]
     [InlineData(Choice.LeftButton)]
     [InlineData(Choice.RightButton)]
-    public void What_was_paid_for_waits_for_the_choice_also_when_the_game_starts_again_before_it(Choice save)
+    public void A_purchase_waits_for_the_choice_between_two_saves_also_over_a_restart(Choice save)
     {
         Part();
         Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
@@ -403,7 +403,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_that_came_meanwhile_is_not_overwritten()
+    public void A_servers_copy_that_another_device_sent_meanwhile_is_not_replaced()
     {
         StartOn("new");
         Play(300, 6);
@@ -421,7 +421,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>The player's choice would not last, and the save that cannot be taken over today would later go over the copy.</summary>
     [Fact]
-    public void Whose_save_waits_for_another_day_chooses_then()
+    public void The_choice_between_two_saves_waits_while_this_devices_save_cannot_be_opened()
     {
         StartOn("old");
         Assert.True(Play(100, 5));
@@ -445,7 +445,7 @@ public sealed class CloudTests : IDisposable
     [Theory]
     [InlineData("no packed text")]
     [InlineData("H4sIAAAAAAAAA6tWKkktLlGyUlAqS8wpTVWqBQDQSgYFFgAAAA==")]
-    public void A_damaged_copy_harms_nobody_and_is_replaced(string copy)
+    public void A_damaged_servers_copy_is_ignored_and_replaced(string copy)
     {
         StartOn("old");
         Play(100, 5, sends: false);
@@ -458,7 +458,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void The_game_starts_without_an_answer()
+    public void The_game_starts_when_the_publishers_server_is_silent()
     {
         using System.Net.Sockets.TcpListener server = new(System.Net.IPAddress.Loopback, 0);
         server.Start();
@@ -472,7 +472,7 @@ public sealed class CloudTests : IDisposable
 
     /// <summary>Otherwise a new device would begin without the player's save, and ask him to choose between it and nothing.</summary>
     [Fact]
-    public void A_start_that_ticks_ahead_of_the_clock_waits_for_the_copy()
+    public void A_fast_start_waits_for_the_servers_copy_of_the_save()
     {
         using Loopback server = new(
             static async (_, _) =>
@@ -500,7 +500,7 @@ public sealed class CloudTests : IDisposable
     [InlineData("", 100)]
     [InlineData("here", 5)]
     [InlineData("on the server", 5)]
-    public void Who_gets_a_name_later_keeps_what_he_has_unless_it_has_a_save(string other, int coins)
+    public void A_player_who_gets_an_account_name_later_keeps_his_save_unless_that_account_has_one(string other, int coins)
     {
         StartOn("old");
         if (other.Length > 0)
@@ -534,7 +534,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void Strangers_without_a_name_share_no_save()
+    public void Two_installations_without_an_account_name_have_separate_servers_copies()
     {
         Dictionary<string, string> saves = [];
         using Loopback server = new(
@@ -567,7 +567,7 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void Three_backups_a_day_are_enough()
+    public void The_player_can_back_his_save_up_three_times_a_day()
     {
         StartOn("old");
         _world.Clock.Calendar = static () => new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
