@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -35,30 +34,6 @@ static unsafe class SystemMemory
         Set(OwnPiece, 4 << 20);
         Set(Spare, 256 << 20);
         Set(Step, 4 << 20);
-    }
-
-    /// <summary>Libraries that hardly work any more once a region has been seen. Others are needed for each picture, which would wait for them.</summary>
-    static readonly string[] _ofStart = ["/libLLVM", "/libclrjit.", "/libcrypto.", "/libSkiaSharp."];
-
-    /// <summary>
-    /// Lets go of what was read from files at the start: most of all the compiler of a driver without a graphics card, which has made the usual
-    /// drawing programs by now, and sounds that were heard. What is needed after all comes back from there.
-    /// </summary>
-    public static void LetGoOfFiles()
-    {
-        const int notNeeded = 4;
-        if (Find("madvise") is not (var advise and not 0))
-            return;
-        foreach (string line in File.ReadLines("/proc/self/maps"))
-        {
-            // Nothing was ever written there.
-            bool isAsInFile =
-                line.Contains(" r-xp ") && _ofStart.Any(line.Contains) || line.Contains(" r--s ") && line.EndsWith(".kelda3d");
-            if (!isAsInFile)
-                continue;
-            nint[] ends = [.. line[..line.IndexOf(' ')].Split('-').Select(static end => nint.Parse(end, NumberStyles.HexNumber))];
-            ((delegate* unmanaged<nint, nint, int, int>)advise)(ends[0], ends[1] - ends[0], notNeeded);
-        }
     }
 
     static void Set(int what, int value)

@@ -300,7 +300,6 @@ public sealed class Window : IDisposable
         if (_unsettled > 0 && --_unsettled == 0)
         {
             Gl.LetGoOfCompiler();
-            SystemMemory.LetGoOfFiles();
             // Frees what was only needed to prepare the region. The collection runs beside the game, which does not stop for it.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }

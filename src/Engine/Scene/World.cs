@@ -74,7 +74,8 @@ public sealed class World : IDisposable
     /// <summary>Keeps parts of the game for their turn in its start: until then, whoever asks for one gets an exception instead of bringing it to life too early.</summary>
     public void Await(IEnumerable<Type> parts) => _awaited.UnionWith(parts);
 
-    /// <summary>It is the turn of a part, which lives from its first question on.</summary>
+    /// <summary>It is the turn of a part of the game. Asking for its instance creates it.</summary>
+    /// <param name="ask">Reads that instance.</param>
     public void Begin(Type part, Action ask)
     {
         _awaited.Remove(part);

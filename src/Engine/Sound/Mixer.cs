@@ -109,7 +109,7 @@ public sealed class Mixer
     {
         if (stop)
             voice.Stop();
-        // Without a device nobody else ends it.
+        // Only the audio thread ends a stopped voice, and without a sound device there is none.
         if (!_isHeard)
             voice.IsSounding = false;
         voice.IsHeld = false;

@@ -2,7 +2,7 @@ using Status = Zephyrine.KorvexFileSystem.Status;
 
 namespace Zephyrine;
 
-/// <summary>Decides when the save is written: never during a run, and once for all requests before. It also measures frames.</summary>
+/// <summary>Decides when the save is written: never during a run, and once for all requests before.</summary>
 public sealed class ZPPersistentData : Component
 {
     const string LogChannel = "Game";

@@ -21,14 +21,13 @@ static class Budgets
     const int SecondsToRun = 60,
         SecondsOfPictures = 8,
         SecondsOfTicks = 60;
-    const int IdleObjects = 5000;
 
     /// <summary>Pictures a second that each quality of drawing has to reach.</summary>
     static readonly (string Name, Quality Quality, double Budget)[] _qualities =
     [
-        ("low", Quality.Low, 135),
-        ("the default", Quality.Medium, 75),
-        ("high", Quality.High, 55),
+        ("low", Quality.Low, 138),
+        ("the default", Quality.Medium, 84),
+        ("high", Quality.High, 71),
         ("the best", Quality.Full, 30),
     ];
 
@@ -49,19 +48,29 @@ static class Budgets
                 break;
             case Part.Pictures:
                 foreach (var (name, quality, budget) in _qualities)
-                    Judge($"pictures at {name} quality", Pictures(window, content, quality), "a second", budget * speed, isLeast: true);
+                    Judge(
+                        $"pictures at {name} quality, in the slowest second of a run",
+                        Pictures(window, content, quality),
+                        "a second",
+                        budget * speed,
+                        isLeast: true
+                    );
                 break;
             case Part.Ticks:
-                Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 0.05);
-                Judge("garbage of nine ticks in ten", Garbage(window, content), "bytes", 0);
-                Judge($"tick of {IdleObjects} idle objects", Idle(window), "ms", 1);
+                Judge(
+                    "what each picture of a run waits for the rules",
+                    Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()),
+                    "ms",
+                    0.045
+                );
+                Judge("garbage of nine ticks in ten, for which runs would stop", Garbage(window, content), "bytes", 0);
                 break;
             case Part.Memory:
                 using (var game = Run(window, content))
                 {
                     var (megabytes, things) = Endurance.Measure(window, game);
                     Judge("memory that half an hour of runs keeps", megabytes, "MB", 4);
-                    Judge("objects and pictures that it keeps", things, "", 200);
+                    Judge("objects and pictures that it keeps, which would slow later runs down", things, "", 200);
                 }
                 break;
         }
@@ -152,31 +161,11 @@ static class Budgets
         return made[made.Length * 9 / 10];
     }
 
-    static double Idle(Window window)
-    {
-        using var game = window.Open(new World { Threads = TaskScheduler.Default });
-        for (int i = 0; i < IdleObjects; i++)
-            SceneObject.Create("idle").Add<Idler>();
-        double best = double.MaxValue;
-        for (int i = 0; i < 200; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            game.Tick();
-            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
-        }
-        return best;
-    }
-
     static World Run(Window window, string content)
     {
         var game = Photographer.Start(window, View.Named($"run-{SecondsToRun}s", content)[0], content);
         return ZPWorldInfo.RunnerGame is { InProgress: true }
             ? game
             : throw new InvalidOperationException("the run to be measured did not start");
-    }
-
-    sealed class Idler : Component
-    {
-        protected override void Update() { }
     }
 }

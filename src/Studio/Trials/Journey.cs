@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Zephyrine;
 
 namespace Studio;
@@ -37,7 +36,14 @@ static class Journey
         ("cornice", 2, 3),
     ];
 
-    static double Megabytes => Process.GetCurrentProcess().WorkingSet64 / 1e6;
+    /// <summary>
+    /// What the program itself holds, as Linux counts it. What it has read from files is left out: the system may forget that at any time, and
+    /// reads it again.
+    /// </summary>
+    static double Megabytes =>
+        File.ReadLines("/proc/self/status")
+            .Where(static line => line.StartsWith("RssAnon") || line.StartsWith("RssShmem"))
+            .Sum(static line => double.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[^2]) * 1024 / 1e6);
 
     /// <summary>The window shows a game that has just come to its title.</summary>
     /// <param name="speed">How fast this machine draws, as a share of the other one.</param>

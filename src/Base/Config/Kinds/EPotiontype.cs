@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The potions. What each is called and does stands in <c>PotionsManager</c>.</summary>
+/// <summary>The potions. What each is called stands in <c>PotionCatalogue</c>, what it does in <c>PotionsManager</c>.</summary>
 public enum EPotiontype
 {
     None,

@@ -110,7 +110,7 @@ public sealed partial class KorvexAssetBundleManager
 
     IEnumerable<Wait> FromServer(AssetBundleTrackingInfo request)
     {
-        // Its damaged file may have passed for a sound one.
+        // A request whose file on this device turned out to be damaged comes here, too.
         request.IsFar = true;
         var info = request.BundleInfo;
         string? error = Refusal(info, out string url);
@@ -124,7 +124,7 @@ public sealed partial class KorvexAssetBundleManager
                 if (IsLate(request))
                     yield break;
                 Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
-                // A page may need by now what is fetched for later.
+                // A page may have asked for this bundle since its download began: it shows the progress, too.
                 Tell(_pending.Find(waiting => waiting.Name == request.Name)?.ProgressDelegate, listener =>
                     listener(request.Name, job.Progress)
                 );
