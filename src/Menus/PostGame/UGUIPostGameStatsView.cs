@@ -41,12 +41,12 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     {
         // A run that counted for a region challenge has its panel in the place of the objectives.
         if (Challenge?.Played is not null)
-            Add("Star", "全球挑战", true, Revisit<UGUIPostGameRegionChallengeView>);
+            Add("Icon_MapGeneric", "全球挑战", true, Revisit<UGUIPostGameRegionChallengeView>);
         else
             Add("List", "等级任务", told.Goals, Revisit<UGUIPostGameObjectivesView>);
         if (told.Rivals)
             Add("Trophy", "排行榜", true, Revisit<UGUIPostGameToasterView>);
-        Add("Calendar", "挑战", told.Challenges, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
+        Add("Star", "挑战", told.Challenges, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         if (!UIShareHelper.CanShare)
             return;
         // A run that was shared once cannot be shared again.

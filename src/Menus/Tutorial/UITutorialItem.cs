@@ -3,8 +3,11 @@ namespace Zephyrine;
 /// <summary>One kind of message of a tutorial, played by its script.</summary>
 public sealed class UITutorialItem(TutorialScript script) : Component
 {
-    /// <summary>The words stand above the end of the road, on two lines if need be, and beside the power meter.</summary>
-    const float TextHeight = 350,
+    /// <summary>
+    /// The words stand below the score and above the end of the road, where a sign may point round the corner; on two lines if need be, and
+    /// beside the power meter.
+    /// </summary>
+    const float TextTop = 175,
         TextWidth = 500,
         TextRoom = 170;
     const float ArrowSize = 180,
@@ -40,7 +43,7 @@ public sealed class UITutorialItem(TutorialScript script) : Component
         switch (part)
         {
             case TutorialPart.Words:
-                var place = Frame.At(Frame.Middle, 0, TextHeight, TextWidth, TextRoom);
+                var place = Frame.At(Frame.Top, 0, -TextTop, TextWidth, TextRoom);
                 return (_label = Kit.Text(Object, script.Text, place, 68, Kit.Gold, wraps: true)).Object;
             case TutorialPart.Device:
                 // What leans: the two keys for it. An arrow needs the room below the text.

@@ -21,7 +21,7 @@ public sealed class UIMenuDirectoryWidget(MenuButton[] buttons, SceneObject free
         new("FE_Store", "Shop", "商店", "shop", "shop", FeatureKnobs.Store, "click"),
         new("FE_CharacterSelect", "Person", "角色", "character", "characterclick", FeatureKnobs.Character),
         new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick", FeatureKnobs.Maps),
-        new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge", FeatureKnobs.DailyChallenges),
+        new("FE_Challenges", "Star", "挑战", "map", "daychallenge", FeatureKnobs.DailyChallenges),
         new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
     ];
 
