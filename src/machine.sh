@@ -21,15 +21,17 @@ need() {
 }
 
 need_window() {
-    need libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libfontconfig1 fonts-smiley-sans
+    # Without tzdata every player's day begins at Greenwich.
+    need tzdata libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6 libfontconfig1 fonts-smiley-sans
 }
 
-# A digest of all that a build reads: every file of the project but what builds write, the SDK, and the secrets that go into the game.
-# Times alone would miss deleted files, and old ones that were put back.
+# A digest of all that a build reads: every file of the project but what builds and operators of servers put there, the SDK, and the secrets
+# that go into the game. Times alone would miss deleted files, and old ones that were put back.
 sources() {
+    local others=(-name .git -o -name bin -o -name obj -o -path ./build -o -path ./released -o -path ./server)
     {
         ls "$(dirname "$(readlink -f "$(command -v dotnet)")")/sdk" && printf '%s\n' "${ConfigPassphrase-}" "${SupportCodeKey-}" &&
-            find . \( -name .git -o -name bin -o -name obj -o -path ./build \) -prune -o -type f -print0 | LC_ALL=C sort -z | xargs -0 sha256sum
+            find . \( "${others[@]}" \) -prune -o -type f -print0 | LC_ALL=C sort -z | xargs -0 sha256sum
     } | sha256sum
 }
 

@@ -272,7 +272,17 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Param = 77,
         };
         PromoPopupConfigData News(int id, string page = "FE_Store") => new() { Body = { ID = id, SceneName = page } };
-        DealConfigData Deal(int id, string product = "coins_small") => new() { Body = { DealId = id, ProductId = product } };
+        DealConfigData Deal(int id, string product = "coins_small", DealProductType type = DealProductType.Product) =>
+            new()
+            {
+                Body =
+                {
+                    DealId = id,
+                    ProductId = product,
+                    ProductType = type,
+                },
+            };
+        var day = new DateTime(2027, 1, 1);
         Assert.Empty(Promises.FindMistakes(Hat(Hats.Crown, Hats.Duck), News(1), News(2), Deal(1), Deal(2)));
         object[] broken =
         [
@@ -284,8 +294,32 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             new ProductConfigData { Body = { Contents = [new() { ContentType = RewardType.Pet, ContentValue = 77 }] } },
             News(1, "FE_Store77"),
             Deal(1, "coins77"),
-            new DealConfigData { Body = { ProductType = DealProductType.Character, ProductId = "77" } },
-            new PublisherConfigData { Codes = [new() { Code = "GIFT77" }, new() { Code = "GIFT77" }] },
+            Deal(1, "77", DealProductType.Character),
+            Deal(77, "goldchest", DealProductType.Chest),
+            new DealData
+            {
+                DealId = 77,
+                ProductId = "coins_small",
+                ProductType = DealProductType.Product,
+                StartDate = day,
+                EndDate = day.AddDays(-1),
+            },
+            new RegionChallengeDownloadData
+            {
+                ChallengeGuid = 77,
+                ChallengeStartDate = day,
+                ChallengeEndDate = day,
+            },
+            new MailMessage
+            {
+                MailId = 77,
+                StartTime = 1_800_000_000,
+                EndTime = 1_700_000_000,
+            },
+            new ProductConfigData { Body = { IconName = "coins77" } },
+            new RegionDisplayConfigData { RegionSelectImage = "frost77.png" },
+            new InGameStreakChestConfigData { StreakToChestMap = [new() { ChestID = "chest77" }] },
+            new PublisherConfigData { Codes = [new() { Code = "GIFT77" }, new() { Code = "gift77" }] },
             new[] { News(77), News(77) },
             new[] { Deal(77), Deal(77) },
         ];
@@ -293,13 +327,69 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Assert.Contains("77", Assert.Single(Promises.FindMistakes(mistake)));
         // A price for those who have paid before has the number of the usual one.
         Assert.Empty(
-            Promises.FindMistakes(Deal(1), new DealConfigData { MinAppVersion = "2", Body = { DealId = 1, ProductId = "coins_small" } })
+            Promises.FindMistakes(
+                Deal(1),
+                new DealConfigData
+                {
+                    MinAppVersion = "2",
+                    Body =
+                    {
+                        DealId = 1,
+                        ProductId = "coins_small",
+                        ProductType = DealProductType.Product,
+                    },
+                }
+            )
         );
         // Things that a chest holds for players who already have its first one count, too.
         Assert.True(ChestManager.MayHold(RewardType.Attachment, Hats.Ranger) && !ChestManager.MayHold(RewardType.Pet, Pets.Golem));
         Assert.True(ScrollsManager.IsSold(RewardType.Pet, Pets.Golem) && !ScrollsManager.IsSold(RewardType.Attachment, Hats.Ranger));
         // Where only owners of the crown can get hats, nobody can get the straw hat.
         Assert.Contains(Promises.FindUnreachable(Hat(Hats.Crown)), static line => line.Contains(Hats.NameOf(Hats.Straw)));
+    }
+
+    [Fact]
+    public void Whoever_announces_a_region_challenge_hears_what_keeps_players_from_it()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName,
+            file = Path.Combine(folder, "GlobalChallenges/77/2/77.json");
+        DateTime end = new(2027, 2, 1);
+        RegionChallengeDownloadConfigData line = new()
+        {
+            Body =
+            {
+                ChallengeGuid = 77,
+                ChallengeVersion = 2,
+                ChallengeEndDate = end,
+            },
+        };
+        Assert.Contains(file, Assert.Single(ServerConfiguration.FindUnseen([line], folder)));
+
+        RegionChallengeData challenge = new();
+        using (new World())
+        {
+            ShippedConfiguration.Configure(ShippedConfiguration.Pack());
+            challenge.FromDict(RegionChallengeCalendar.At(end)!.ToDict());
+        }
+        (challenge.ID, challenge.Version, challenge.StartDate, challenge.EndDate) = (77, 2, end.AddDays(-7), end);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, Json.Write(challenge.ToDict()));
+        Assert.Empty(ServerConfiguration.FindUnseen([line], folder));
+
+        (challenge.Version, challenge.EndDate) = (1, end.AddDays(1));
+        challenge.TierRewards[0].Rewards[0] = new() { Type = RewardType.Pet, Value = 88 };
+        File.WriteAllText(file, Json.Write(challenge.ToDict()));
+        var told = ServerConfiguration.FindUnseen([line], folder).ToList();
+        Assert.Equal((3, true), (told.Count, told.Exists(static mistake => mistake.Contains("Pet 88"))));
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void A_publisher_hears_that_his_sign_in_calendar_is_over()
+    {
+        PublisherConfigData Until(DateTime end) => new() { Calendar = { EndTime = (long)Epoch.Seconds(end) } };
+        Assert.Empty(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(1))], ""));
+        Assert.Contains("sign-in", Assert.Single(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(-1))], "")));
     }
 
     /// <summary>Saves keep the old price: a publisher who changes it on his server has to be told.</summary>

@@ -100,12 +100,17 @@ public static class PlatformGameSettings
 
     static string Read(string name) => World.Current.Settings.Text(name);
 
-    /// <summary>A slip of the pen in a name leaves the game without a server, and nobody would know why.</summary>
+    static readonly string[] _switches = [nameof(PromoTesting), nameof(ClassicPromoTest), nameof(EventLog), nameof(PublisherStrict)];
+
+    /// <summary>A slip of the pen leaves the game without a server, and nobody would know why.</summary>
     public static void TellMisspelt()
     {
         foreach (string name in World.Current.Settings.Names.Except(Names))
             if (Names.FirstOrDefault(other => AreAlike(name, other)) is { } meant)
                 KorvexLog.Warn(nameof(PlatformGameSettings), "settings.json: '{0}' is no setting, '{1}' is", name, meant);
+        foreach (string name in _switches)
+            if (World.Current.Settings.Int(name) == 0 && Read(name) is not ("" or "0") and var said)
+                KorvexLog.Warn(nameof(PlatformGameSettings), "settings.json: '{0}' is 1 or 0, and '{1}' counts as 0", name, said);
     }
 
     /// <summary>But for two letters that follow each other, whatever their case.</summary>

@@ -77,7 +77,7 @@ public static class ClassicPromotion
     {
         if (!job.IsSuccess)
         {
-            KorvexLog.Warn(LogChannel, "no news, the next look asks again: {0}", job.Error);
+            KorvexLog.Warn(LogChannel, "no news, the next look asks again: {0}", job.Fault);
             return;
         }
         WaitFor(Wait);

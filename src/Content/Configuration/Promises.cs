@@ -74,15 +74,20 @@ public static class Promises
             DealData deal => $"deal {deal.DealId}",
             Alert_ZPCrossPromo news => $"news {news.ID}",
             MailMessage letter => $"letter {letter.MailId}",
-            GiftCode code => $"gift code '{code.Code}'",
+            RegionChallengeDownloadData challenge => $"region challenge {challenge.ChallengeGuid}",
+            // Players type it as they like.
+            GiftCode code => $"gift code '{code.Code.ToUpperInvariant()}'",
             _ => null,
         };
 
     static IEnumerable<string> MistakesIn(Record record) =>
         RewardsOf(record)
             .Where(static reward => !RewardLook.Exists(reward))
-            .Select(static reward => $"there is no {reward.Type} {(RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue)}")
-            .Concat(MisnamedIn(record));
+            .Select(static reward => $"there is no {RewardLook.CodeOf(reward)}")
+            .Concat(MisnamedIn(record))
+            .Concat(FindChests(record))
+            .Concat(FindPictures(record))
+            .Concat(FindTurnedDates(record));
 
     static IEnumerable<string> MisnamedIn(Record record) =>
         record switch
@@ -93,6 +98,10 @@ public static class Promises
             ],
             Alert_ZPCrossPromo { SceneName: var page } when !page.StartsWith("URL_", StringComparison.Ordinal) => FindPage(page),
             WelcomeScreenButtonConfigData { ScreenName: var page } => FindPage(page),
+            DealData { ProductType: DealProductType.Chest or DealProductType.Potion or DealProductType.Unknown } deal =>
+            [
+                $"deals of the type {deal.ProductType} reach nobody: make it one of the type {DealProductType.Product}",
+            ],
             DealData { ProductType: not (DealProductType.Region or DealProductType.Character) } deal => FindProducts(deal.ProductId),
             PromotionsBundleConfigData praised => FindProducts(praised.productId),
             MiniShopProductConfigData shop => FindProducts([.. shop.ProductIdListForMiniStore]),
@@ -108,6 +117,62 @@ public static class Promises
                 !StoreFreeStuffManager.IsVisit(id) && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(id) is null
             )
             .Select(static id => $"there is no product '{id}'");
+
+    static IEnumerable<string> FindChests(Record record)
+    {
+        string? chest = record switch
+        {
+            ChestBoundary reached => reached.ChestID,
+            ProductData { ProductType: DealProductType.Chest } product => product.ProductId,
+            ContentPackData { ContentType: RewardType.Chest } pack => pack.ContentChestID,
+            RewardData { Type: RewardType.Chest } reward => reward.ChestID,
+            _ => null,
+        };
+        return chest is null || ChestManager.GetChest(chest) is not null ? [] : [$"there is no chest '{chest}'"];
+    }
+
+    static IEnumerable<string> FindPictures(Record record)
+    {
+        (string[] icons, string?[] images) = record switch
+        {
+            RegionDisplayConfigData region => ([region.IconName], [region.RegionSelectImage]),
+            ProductData product => ([product.IconName], [product.IconImageUrl]),
+            DealData deal => ([deal.IconName], [deal.IconImageUrl, deal.ShowcaseImageUrl, deal.PromptImageUrl]),
+            PromotionsBundleConfigData praised => ([praised.iconName], [praised.iconUrl]),
+            Alert_ZPCrossPromo news => ([], [news.ImageURL]),
+            WelcomeScreenButtonConfigData button => ([], [button.TextureName]),
+            _ => ((string[])[], (string?[])[]),
+        };
+        return icons
+            .Where(static name => name.Length > 0 && !IconLibrary.Has(name))
+            .Select(static name => $"there is no icon '{name}'")
+            .Concat(
+                images
+                    .Where(static name => name?.Length > 0 && KorvexWebTextureManager.GetBundleInfoForTextureName(name) is null)
+                    .Select(static name => $"there is no picture '{name}'")
+            );
+    }
+
+    /// <summary>What ends before it begins reaches nobody.</summary>
+    static IEnumerable<string> FindTurnedDates(Record record)
+    {
+        var times = record
+            .GetType()
+            .GetFields()
+            .Where(static field => field.FieldType == typeof(DateTime) || field.FieldType == typeof(long));
+        return from start in times
+            from end in times
+            where start.Name != end.Name
+            where start.Name.Replace("Start", "End") == end.Name.Replace("Expiration", "End")
+            let last = MomentOf(end.GetValue(record))
+            where last > 0 && last <= MomentOf(start.GetValue(record))
+            select "it ends before it begins";
+
+        static long MomentOf(object? time) =>
+            time is not DateTime date ? (long)time!
+            : KorvexDateTimeHelper.IsDateTimeValid(date) ? date.Ticks
+            : 0;
+    }
 
     /// <summary>The publisher's word for what a letter, a box or a day gives, with its two numbers.</summary>
     static (object? Kind, int Count, int Param)? GoodsOf(Record record) =>

@@ -21,6 +21,7 @@ public static class ServerConfiguration
         string text;
         using (new World())
             text = ShippedConfiguration.Text;
+        unnoticed.AddRange(FindUnseen(ShippedConfiguration.Lines, Path.GetDirectoryName(Path.GetFullPath(file))!));
         if (released is not null)
             unnoticed.AddRange([.. FindKeptProducts(ReadReleased(released), text), .. FindMissingTotems(released)]);
         File.WriteAllText(file, XLSHelper.Encrypt(text));
@@ -56,6 +57,38 @@ public static class ServerConfiguration
                 kept.Add(info);
         }
         return kept;
+    }
+
+    /// <summary>
+    /// Names a sign-in calendar that is over, and announced region challenges whose definitions are missing in the server's folder, or have
+    /// mistakes.
+    /// </summary>
+    public static IEnumerable<string> FindUnseen(IEnumerable<ConfigData> lines, string folder)
+    {
+        using var game = new World();
+        ShippedConfiguration.Configure(ShippedConfiguration.Pack());
+        foreach (var line in lines)
+            switch (line)
+            {
+                case PublisherConfigData { Calendar.EndTime: > 0 and var end } when end < DateTimeOffset.UtcNow.ToUnixTimeSeconds():
+                    yield return $"players have no sign-in calendar: it ended on {Epoch.LocalDate(end):yyyy-MM-dd}";
+                    break;
+                case RegionChallengeDownloadConfigData { DownloadData: var announced }:
+                    string definition = Path.Combine(
+                        folder,
+                        RegionChallengeManager.RegionChallengePersistentDataDirectoryName,
+                        RegionChallengeDownloadManager.PathOf(announced)
+                    );
+                    if (!File.Exists(definition))
+                        yield return $"region challenge {announced.ChallengeGuid} reaches nobody: there is no '{definition}'";
+                    else
+                    {
+                        RegionChallengeDownloadManager.Read(announced, File.ReadAllText(definition), out var mistakes);
+                        foreach (string mistake in mistakes)
+                            yield return $"region challenge {announced.ChallengeGuid}: {mistake}";
+                    }
+                    break;
+            }
     }
 
     /// <summary>The configuration that players have with their game.</summary>

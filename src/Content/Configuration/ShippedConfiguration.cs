@@ -8,7 +8,7 @@ public static class ShippedConfiguration
 {
     public static readonly Recipe Recipe = new(ShippedConfigManager.BundleName, static () =>
     {
-        var files = new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) };
+        var files = Pack();
         Inspect(files);
         return [(ShippedConfigManager.ResourcePath, files)];
     });
@@ -19,9 +19,11 @@ public static class ShippedConfiguration
     /// <summary>What the game is configured with.</summary>
     public static string Text => Write(Lines);
 
+    public static TextAsset Pack() => new() { Name = "config", Text = ShippedConfigManager.Pack(Files()) };
+
     static IEnumerable<(string Name, string Data)> Files() =>
         [
-            (PromoLoader.ShippedConfigFileName, Text),
+            (PromoLoader.ShippedConfigFileName, Join(Lines)),
             // "%1" is the address that the player set, "%2" the version of the game.
             (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
             (ConsentTexts.FileName, ConsentWords.Write()),
@@ -38,24 +40,29 @@ public static class ShippedConfiguration
     /// <exception cref="InvalidDataException">The game complains about the lines.</exception>
     public static string Write(IEnumerable<ConfigData> lines)
     {
-        string text = string.Join('\n', lines.Select(static line => line.Serialize()));
+        string text = Join(lines);
         Refuse(Complaints(() => new PromoFile().ProcessPromo(text)));
         return text;
     }
 
-    /// <summary>Reads the files as a start does.</summary>
-    static void Inspect(TextAsset files)
+    static string Join(IEnumerable<ConfigData> lines) => string.Join('\n', lines.Select(static line => line.Serialize()));
+
+    /// <summary>Reads the files as a start does; false when the game does not take them.</summary>
+    public static bool Configure(TextAsset files)
     {
         Resources.Put(ShippedConfigManager.ResourcePath, files);
-        var complaints = Complaints(static () =>
-        {
-            ShippedConfigManager.UnpackConfigFiles();
-            foreach (var read in GameStart.Lists)
-                read();
-            PromoReaders.Finish();
-            CollectablesManager.ProcessCollectablesDefinitionText(FindList.Text);
-            return true;
-        });
+        ShippedConfigManager.UnpackConfigFiles();
+        foreach (var read in GameStart.Lists)
+            read();
+        bool isTaken = new PromoFile().ProcessPromo(ShippedConfigManager.LoadConfigFile(PromoLoader.ShippedConfigFileName));
+        PromoReaders.Finish();
+        CollectablesManager.ProcessCollectablesDefinitionText(FindList.Text);
+        return isTaken;
+    }
+
+    static void Inspect(TextAsset files)
+    {
+        var complaints = Complaints(() => Configure(files));
         object[] lists =
         [
             Lines,

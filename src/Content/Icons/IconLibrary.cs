@@ -142,6 +142,8 @@ public static class IconLibrary
         ("sparkleParticle|flare_green", static b => b.Flat(Star(0, 0, 46, 7, 4), "FFFFFF")),
     ];
 
+    public static bool Has(string icon) => Array.Exists(_icons, known => known.Names.Split('|').Contains(icon));
+
     static SpriteAtlas Make()
     {
         var sheets = new Shelf(SheetWidth, SheetHeight);

@@ -43,6 +43,7 @@ public sealed class WebJob : IDisposable
 
     readonly World _world = World.Current;
     readonly CancellationTokenSource _abort = new();
+    readonly string _url;
     readonly Action<WebJob>? _done;
     readonly TimeSpan _patience;
     readonly long _largest;
@@ -64,7 +65,7 @@ public sealed class WebJob : IDisposable
         long largest = SafeFile.LargestText
     )
     {
-        (_done, _largest) = (done, largest);
+        (_url, _done, _largest) = (url, done, largest);
         _patience = TimeSpan.FromSeconds(timeout > 0 ? timeout : UsualTimeout);
         if (url.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || url.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
         {
@@ -95,6 +96,9 @@ public sealed class WebJob : IDisposable
 
     /// <summary>What went wrong, such as "404 Not Found"; null after a success.</summary>
     public string? Error { get; private set; }
+
+    /// <summary>What went wrong, and where. What stands behind a "?" is for the server only.</summary>
+    public string? Fault => Error is null ? null : $"{Error} ({_url.Split('?')[0]})";
 
     /// <summary>No answer came at all.</summary>
     public bool IsNetworkError => IsDone && Code == 0;
@@ -182,6 +186,9 @@ public sealed class WebJob : IDisposable
         {
             HttpRequestError.NameResolutionError => "Cannot resolve destination host",
             HttpRequestError.ConnectionError => "Could not connect to the server.",
+            // Servers that speak plain http have no certificate at all.
+            HttpRequestError.SecureConnectionError when error.InnerException?.Message.Contains("certificate") != true =>
+                "Could not connect to the server. It does not speak https.",
             HttpRequestError.SecureConnectionError => "The certificate for this server is invalid.",
             _ => error.Message,
         };

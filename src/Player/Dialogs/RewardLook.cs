@@ -180,6 +180,9 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                 or RewardType.ArtifactUnique
                 or (>= RewardType.DCBronzeChest and <= RewardType.DCGoldChest);
 
+    /// <summary>Kind and number of a thing, as texts for the game name it.</summary>
+    public static string CodeOf(RewardData reward) => $"{reward.Type} {(IsThing(reward.Type) ? reward.Value : reward.SubValue)}";
+
     /// <summary>Name and amount in one line.</summary>
     public static string TextOf(RewardData reward) =>
         IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "")

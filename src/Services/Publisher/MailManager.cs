@@ -12,6 +12,7 @@ public sealed class MailManager
     static readonly PerGame<MailManager> _instance = new(() => new());
 
     readonly List<MailMessage> _mailMessageList = [];
+    readonly HashSet<(int Letter, string Mistake)> _told = [];
 
     public static MailManager Instance => _instance.Value;
 
@@ -54,8 +55,25 @@ public sealed class MailManager
                 KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
                 continue;
             }
+            if (NetRequest.HasServer)
+                TellMistakes(mail, dict);
             _mailMessageList.Add(mail);
         }
+    }
+
+    /// <summary>Logs once what keeps players from the gifts of a server's letter.</summary>
+    void TellMistakes(MailMessage mail, Dict text)
+    {
+        List<string> mistakes =
+        [
+            .. mail.Rewards.Where(static gift => !RewardLook.Exists(gift)).Select(static gift => $"there is no {RewardLook.CodeOf(gift)}"),
+        ];
+        if (mail.FindIdle(text).Distinct().ToList() is { Count: > 0 } idle)
+            mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
+        if (_mailMessageList.Exists(other => other.MailId == mail.MailId))
+            mistakes.Add("another one has this number: whoever takes the gift of one loses that of the other");
+        foreach (string mistake in mistakes)
+            KorvexLog.WarnIf(_told.Add((mail.MailId, mistake)), LogChannel, "letter {0}: {1}", mail.MailId, mistake);
     }
 
     public static bool IsOpen(int mailID) => World.Current.Settings.Int(KEY_OPEN_MAIL_STATUS + mailID) != 0;

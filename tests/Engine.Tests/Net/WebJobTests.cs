@@ -162,6 +162,14 @@ public sealed class WebJobTests : IDisposable
         waiting.ForEach(static one => one.Dispose());
     }
 
+    /// <summary>Whoever runs it would look for a fault in his certificate.</summary>
+    [Fact]
+    public void A_server_without_https_is_told_from_one_with_a_wrong_certificate()
+    {
+        var job = Finish(new(_url.Replace("http:", "https:")));
+        Assert.Contains("does not speak https", job.Error);
+    }
+
     [Fact]
     public void A_web_request_can_read_from_a_folder_in_place_of_a_server()
     {
@@ -172,6 +180,7 @@ public sealed class WebJobTests : IDisposable
             Assert.Equal((true, "here"), (Finish(new(address)).IsSuccess, Finish(new(address)).Text));
         var missing = Finish(new(file + "x"));
         Assert.Equal((404, "404 Not Found", false), (missing.Code, missing.Error, missing.IsNetworkError));
+        Assert.Equal($"404 Not Found ({file}x)", missing.Fault);
         Directory.Delete(folder, true);
     }
 }

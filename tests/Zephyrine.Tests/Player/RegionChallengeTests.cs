@@ -753,12 +753,17 @@ public sealed class RegionChallengeTests : IDisposable
         Ask(downloads.DownloadRegionChallenges);
         Assert.Empty(Challenges.Challenges);
 
-        File.WriteAllText(file, Text(Challenge(version: 2)));
+        // The author began with a copy of one that shipped with the game, and it goes before that one.
+        Ship();
+        Challenges.Refresh();
+        var written = Challenge(version: 2);
+        written.IsShipped = true;
+        File.WriteAllText(file, Text(written));
         Ask(downloads.ProcessPromoRegionChallengeConfigs);
         Assert.Equal(7, Challenges.GetFeatureChallenge()!.ID);
 
         // A player who has changed his device gets the prize also when the challenge is over.
-        Earn(Challenges.Challenges[0], 150);
+        Earn(Challenges.GetChallenge(7)!, 150);
         File.Delete(Path.Combine(_folder, "GlobalChallenges", "7.json"));
         _now = _start.AddDays(7);
         Restart();

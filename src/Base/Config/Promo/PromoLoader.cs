@@ -90,7 +90,7 @@ public sealed class PromoLoader : Component
                     progressed?.Invoke(job.Progress);
                     yield return Wait.Frame;
                 }
-                (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error!);
+                (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Fault!);
                 // Nobody looks for characters while they are made anew.
                 yield return Wait.Until(MayChangeRules);
             }

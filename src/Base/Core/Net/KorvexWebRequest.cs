@@ -104,7 +104,7 @@ public sealed class KorvexWebRequest : Component
             }
             OnProgress?.Invoke(1);
             bool isGood = job.IsSuccess && job.Code == (WantedCode ?? job.Code);
-            KorvexLog.WarnIf(!isGood, LogChannel, "attempt {0} failed: {1}", attempt, job.Error ?? $"answer {job.Code}");
+            KorvexLog.WarnIf(!isGood, LogChannel, "attempt {0} failed: {1}", attempt, job.Fault ?? $"answer {job.Code}");
             // The server may have counted what it failed at.
             if (isGood || job.Code == 500 && !IsRepeatable || attempt > MaxRetryCount)
             {

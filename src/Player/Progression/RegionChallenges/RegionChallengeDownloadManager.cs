@@ -107,7 +107,7 @@ public sealed class RegionChallengeDownloadManager : Component
             if (job.IsSuccess)
                 Accept(entry, job.Text);
             else
-                KorvexLog.Warn(LogChannel, "region challenge {0} does not come: {1}", entry.ChallengeGuid, job.Error);
+                KorvexLog.Warn(LogChannel, "region challenge {0} does not come: {1}", entry.ChallengeGuid, job.Fault);
             if (!job.IsSuccess && job.Code != NotFound)
                 continue;
             _waiting.Remove(entry);
@@ -122,48 +122,52 @@ public sealed class RegionChallengeDownloadManager : Component
 
     static void Accept(RegionChallengeDownloadData entry, string text)
     {
-        if (RegionChallengeData.Read(text) is { } challenge && challenge.ID == entry.ChallengeGuid)
-        {
-            TellMistakes(challenge, text);
+        var challenge = Read(entry, text, out var mistakes);
+        foreach (string mistake in mistakes)
+            KorvexLog.Warn(LogChannel, "region challenge {0}: {1}", entry.ChallengeGuid, mistake);
+        if (challenge is not null)
             Challenges.AddRegionChallengeData(challenge, inReplaceSame: IsTrial);
-        }
-        else
-            KorvexLog.Error(
-                LogChannel,
-                "what the server has for region challenge {0} is left out: {1}",
-                entry.ChallengeGuid,
+    }
+
+    /// <summary>The challenge that a server has under an announced number; null when it cannot be played.</summary>
+    /// <param name="mistakes">Whatever in it has no effect, or keeps players from it.</param>
+    public static RegionChallengeData? Read(RegionChallengeDownloadData entry, string text, out List<string> mistakes)
+    {
+        mistakes = [];
+        if (RegionChallengeData.Read(text) is not { } challenge || challenge.ID != entry.ChallengeGuid)
+        {
+            string reason =
                 Json.Read(text) is not Dict said ? "it is no JSON object"
-                    : Stored.TextOf(said.GetValueOrDefault("ID") ?? "") != $"{entry.ChallengeGuid}" ? "its number is another one"
-                    : "its dates, goals and rewards do not fit together"
-            );
+                : Stored.TextOf(said.GetValueOrDefault("ID") ?? "") != $"{entry.ChallengeGuid}" ? "its number is another one"
+                : "its dates, goals and rewards do not fit together";
+            mistakes.Add("what the server has for it is left out: " + reason);
+            return null;
+        }
+        // Authors begin with a copy of one that ships with the game.
+        challenge.IsShipped = false;
+        if (entry.ChallengeVersion >= 0 && challenge.Version != entry.ChallengeVersion)
+            mistakes.Add($"its version is {challenge.Version}, and {entry.ChallengeVersion} is announced: players may keep an older one");
+        if (entry.ChallengeVersion >= 0 && challenge.EndDate != entry.ChallengeEndDate)
+            mistakes.Add($"it ends at {challenge.EndDate:yyyy-MM-dd HH:mm}, and {entry.ChallengeEndDate:yyyy-MM-dd HH:mm} is announced");
+        if (challenge.FindIdle((Dict)Json.Read(text)!).Distinct().ToList() is { Count: > 0 } idle)
+            mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
+        mistakes.AddRange(
+            challenge
+                .TierRewards.SelectMany(static tier => tier.Rewards)
+                .Where(static prize => !RewardLook.Exists(prize))
+                .Select(static prize => $"there is no {RewardLook.CodeOf(prize)} to win")
+        );
+        return challenge;
     }
 
-    /// <summary>Logs mistakes in a definition that can be played nevertheless.</summary>
-    static void TellMistakes(RegionChallengeData challenge, string text)
-    {
-        string idle = string.Join("\", \"", challenge.FindIdle((Dict)Json.Read(text)!).Distinct());
-        KorvexLog.WarnIf(idle.Length > 0, LogChannel, "region challenge {0}: \"{1}\" without effect in this game", challenge.ID, idle);
-        foreach (var prize in challenge.TierRewards.SelectMany(static tier => tier.Rewards))
-            KorvexLog.WarnIf(
-                !RewardLook.Exists(prize),
-                LogChannel,
-                "region challenge {0}: there is no {1} {2} to win",
-                challenge.ID,
-                prize.Type,
-                RewardLook.IsThing(prize.Type) ? prize.Value : prize.SubValue
-            );
-    }
+    static string GetRegionChallengeUrl(RegionChallengeDownloadData entry) =>
+        IsTrial
+            ? $"{PlatformGameSettings.RegionChallengeTestURL.TrimEnd('/')}/{entry.ChallengeGuid}.json"
+            : PlatformGameSettings.BesideBundles(RegionChallengeManager.RegionChallengePersistentDataDirectoryName, PathOf(entry));
 
-    static string GetRegionChallengeUrl(RegionChallengeDownloadData entry)
-    {
-        string file = entry.ChallengeGuid + ".json";
-        return IsTrial
-            ? $"{PlatformGameSettings.RegionChallengeTestURL.TrimEnd('/')}/{file}"
-            : PlatformGameSettings.BesideBundles(
-                RegionChallengeManager.RegionChallengePersistentDataDirectoryName,
-                $"{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}"
-            );
-    }
+    /// <summary>Where a server has a definition, below its folder of challenges.</summary>
+    public static string PathOf(RegionChallengeDownloadData entry) =>
+        $"{entry.ChallengeGuid}/{entry.ChallengeVersion}/{entry.ChallengeGuid}.json";
 
     List<int> ContentOf(long id) => _announced.Find(e => e.ChallengeGuid == id)?.ChallengeContentRequirements ?? [];
 

@@ -80,7 +80,7 @@ public static class ConfigManager
             if (job.IsSuccess)
                 done(job.Text);
             else
-                KorvexLog.Log(LogChannel, "no table {0}: {1}", table, job.Error);
+                KorvexLog.Log(LogChannel, "no table {0}: {1}", table, job.Fault);
         });
 
     static string KeyOf(string table) => table + Config_AppVersion;

@@ -109,7 +109,7 @@ public sealed class NetRequest
         _ = new WebJob(server + question.Uri, HttpMethod.Post, body, timeout: Patience, longest: LongestAnswer, done: job =>
         {
             var (code, text, data) =
-                !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null)
+                !job.IsSuccess ? (NetCode.Unknown, job.Fault ?? "", null)
                 : isStrict ? ReadSigned(question.Uri, identifier, job.Text)
                 : Read(Json.Read(job.Text) as Dict);
             Finish(question, code, text, data);
@@ -141,7 +141,9 @@ public sealed class NetRequest
             && end >= 0
             && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal));
         // An answer without a valid signature is not read at all.
-        return isSigned ? Read(Json.Read(signed) as Dict) : (NetCode.CheckSumError, "the answer is not signed", null);
+        return isSigned ? Read(Json.Read(signed) as Dict)
+            : end < 0 ? (NetCode.CheckSumError, "the answer is not signed", null)
+            : (NetCode.CheckSumError, "the answer is signed with another key, or for another request", null);
     }
 
     /// <summary>The signature of some lines of text, in small hexadecimal digits.</summary>

@@ -8,12 +8,14 @@ public class SettingNameTests
     [InlineData("PublihserKey", "PublisherKey")]
     [InlineData("PublisherPageURL", null)]
     [InlineData("MusicVolume", null)]
-    public void The_log_names_misspelt_settings(string written, string? meant)
+    [InlineData("PromoTesting", "PromoTesting", "yes")]
+    [InlineData("PromoTesting", null, "1")]
+    public void The_log_names_misspelt_settings(string written, string? meant, string value = "https://example.invalid")
     {
         using var world = new World();
         List<string> told = [];
         world.Journal.Written += (_, text) => told.Add(text);
-        world.Settings.Set(written, "https://example.invalid");
+        world.Settings.Set(written, value);
         PlatformGameSettings.TellMisspelt();
         if (meant is null)
             Assert.Empty(told);

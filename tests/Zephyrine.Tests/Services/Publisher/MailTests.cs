@@ -71,6 +71,29 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_runs_a_server_reads_once_what_keeps_players_from_the_gifts_of_his_letters()
+    {
+        _server.Begin();
+        _server.Serve(
+            "/mail/getMailList",
+            """{"mailList":[{"mailId":1,"award":[{"type":"Coin","awardNum":5}]},{"mailId":2,"awards":[]},{"mailId":1}]}"""
+        );
+        List<string> told = [];
+        _world.Journal.Written += (severity, text) =>
+        {
+            if (severity > Severity.Info)
+                told.Add(text);
+        };
+        Ask(Mails.RequestGetMailList);
+        Ask(Mails.RequestGetMailList);
+        Assert.Collection(
+            told,
+            static mistake => Assert.Contains("letter 2: \"awards\"", mistake),
+            static mistake => Assert.Contains("letter 1: another one has this number", mistake)
+        );
+    }
+
+    [Fact]
     public void Letters_are_sorted_and_pay_their_gift_once()
     {
         ConfigData.Latest<PublisherConfigData>().Mails =
