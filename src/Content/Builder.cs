@@ -19,13 +19,14 @@ public sealed class Builder(string sourceFolder, string contentFolder)
     readonly Sources _sources = new(sourceFolder);
 
     /// <summary>Returns the number of bundles built; a failed one is named and keeps its old file out of the way.</summary>
-    public int Build(IEnumerable<Recipe> recipes, bool all = false)
+    /// <param name="only">Part of the names of the bundles that may be built.</param>
+    public int Build(IEnumerable<Recipe> recipes, bool all = false, string only = "")
     {
         Directory.CreateDirectory(contentFolder);
         int built = 0;
         var failures = new ConcurrentQueue<Exception>();
         var wanted = recipes.ToList();
-        Parallel.ForEach(wanted, recipe =>
+        Parallel.ForEach(wanted.Where(recipe => recipe.File.Contains(only, StringComparison.OrdinalIgnoreCase)), recipe =>
         {
             string file = Path.Combine(contentFolder, recipe.File + Ending),
                 note = file + ".from";

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Content;
 
 const string Usage = """
-    usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all]
+    usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all | --only TEXT]
            Content SOURCE-FOLDER CONTENT-FOLDER --for-server FILE [RELEASED-CONTENT]
     """;
 try
@@ -14,6 +14,10 @@ try
             return 0;
         case [var sources, var content, "--all"]:
             Build(sources, content, all: true);
+            return 0;
+        // While one works on them: the other bundles stay as they are.
+        case [var sources, var content, "--only", var text]:
+            Build(sources, content, only: text);
             return 0;
         case [var sources, var content, "--for-server", var file, .. { Length: < 2 } released]:
             Build(sources, content);
@@ -39,9 +43,9 @@ catch (Exception fault) when (fault.GetBaseException() is InvalidDataException o
     return 1;
 }
 
-static void Build(string sources, string content, bool all = false)
+static void Build(string sources, string content, bool all = false, string only = "")
 {
     var watch = Stopwatch.StartNew();
-    int count = new Builder(sources, content).Build(AllBundles.All, all);
+    int count = new Builder(sources, content).Build(AllBundles.All, all, only);
     Console.WriteLine($"content: {count} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
 }

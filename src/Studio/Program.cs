@@ -29,7 +29,7 @@ if (options.Month > 0)
 }
 
 View[] views = [];
-if (options.Pictures is not null || options.Only is not null)
+if (options.Road == 0 && (options.Pictures is not null || options.Only is not null))
 {
     views = View.Named(options.Only ?? "", options.ContentFolder);
     if (views.Length == 0)
@@ -47,6 +47,11 @@ var files = options is { Title: true } or { Bench: Part.Places } ? new Zephyrine
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
+    if (options.Road > 0)
+    {
+        RoadSheets.Take(window, options.ContentFolder, folder, options.Only ?? "", options.Road);
+        return 0;
+    }
     return Photographer.TakeAll(window, views, options.ContentFolder, folder, options.Film) ? 0 : 1;
 }
 if (options.Yardstick)

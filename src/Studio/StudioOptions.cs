@@ -11,6 +11,12 @@ sealed class StudioOptions : Options
             new("--only", "TEXT", "only the views whose name contains it; alone, the first of them runs in the window", value =>
                 (Only = value) != ""
             ),
+            new(
+                "--road",
+                "KILOMETRES",
+                "with --pictures, lay a small one of every 30 m of a run on sheets; with --only, in one region",
+                value => TakeCount(value, length => Road = length)
+            ),
             new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value =>
                 TakeCount(value, count => Film = count)
             ),
@@ -41,6 +47,7 @@ sealed class StudioOptions : Options
     public string? Pictures { get; private set; }
     public string? Only { get; private set; }
     public int Film { get; private set; }
+    public int Road { get; private set; }
     public bool Yardstick { get; private set; }
     public Part? Bench { get; private set; }
     public double Speed { get; private set; } = 1;

@@ -62,4 +62,19 @@ public class SightlineTests
         Assert.Equal(["Swings", "Hangs on it", "Rises"], melting.Select(r => r.Object.Name));
         Assert.All(melting, r => Assert.Single(r.Mesh!.Positions.Select((p, i) => MathF.Round(p.Z + r.Mesh.Uvs![i].Y, 3)).Distinct()));
     }
+
+    [Fact]
+    public void A_sight_gets_only_rooms_where_nothing_else_stands_and_from_which_it_leaves_the_road_free()
+    {
+        using var world = new World();
+        var piece = new PieceMaker("Test");
+        piece.Straight(12);
+        piece.Add(piece.Carver.Slab(30, 0.3f, 12), 0, -0.3f, 6);
+        piece.Add(piece.Carver.Rock(2, 2, 2), -7, 0, 6);
+        piece.Room(Zephyrine.SiteKind.Ground, 7, 0, 6, 7, 8);
+        piece.Room(Zephyrine.SiteKind.Ground, -7, 0, 6, 7, 8);
+        piece.Room(Zephyrine.SiteKind.Ground, 5, 0, 6, 7, 8);
+        piece.Bake();
+        Assert.Equal(-7, Assert.Single(piece.Assemble().Get<Zephyrine.Sites>()!.All).Place.X);
+    }
 }

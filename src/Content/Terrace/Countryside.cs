@@ -1,21 +1,13 @@
 namespace Content;
 
-/// <summary>Who lives beside the mountain road: each scene stands close to it, and one thing in it moves.</summary>
+/// <summary>Who lives beside the mountain road: one thing in each scene moves.</summary>
 static class Countryside
 {
-    const float Near = 3.2f,
-        Width = 8,
-        Middle = Near + Width / 2;
-
     /// <summary>A farmer ploughs his field under water; the ox looks up now and then.</summary>
-    public static void Ox(PieceMaker piece, int side, float from, float to)
+    public static void Ox(PieceMaker piece)
     {
         var carver = piece.Carver;
-        float z = (from + to) / 2 - 0.6f,
-            x = side * 5.5f,
-            ground = 0.2f;
-        Plot(piece, side, from, to);
-        Roadsides.Paddy(piece, side * Middle, 0.42f, (from + to) / 2, Width - 1, to - from - 1.2f);
+        Roadsides.Paddy(piece, 0, 0.27f, 0, 6.4f, 9);
         Color hide = Color.Hex("6B5648"),
             horn = Color.Hex("E8DCC0");
         var leg = carver.Block(0.24f, 0.9f, 0.26f, 0).Paint(hide * 0.8f);
@@ -28,7 +20,7 @@ static class Countryside
             carver.Limb(new(0, 1.5f, -0.75f), new(0, 0.95f, 2.3f), 0.05f, 0.05f, 3).Paint(Palette.Wood)
             + carver.Slab(1, 0.16f, 0.16f, 0).Move(0, 1.5f, -0.8f).Paint("C23A22");
         var farmer = (Folk.Person(carver, "2E6FA8", "F2D08A", 0.5f) + Folk.Arm(carver, new(0.1f, 0.75f, -0.6f), "2E6FA8")).Scale(1.35f);
-        piece.Add(body + yoke + farmer.Move(0, 0, 2.9f), x, ground, z, side * 24);
+        piece.Add(body + yoke + farmer.Move(0, 0, 2.9f), 0, 0.05f, -0.6f);
         var head =
             carver.Block(0.52f, 0.56f, 0.7f, 0.1f).Move(0, -0.28f, -0.4f).Paint(carver.Tint(hide))
             + carver.Block(0.44f, 0.34f, 0.3f, 0).Move(0, -0.28f, -0.85f).Paint("C8A88E")
@@ -41,8 +33,8 @@ static class Countryside
             .Moving("Ox", 5)
             .Add(
                 "Head",
-                head.Turn(side * 24),
-                new Vector3(x, ground, z) + Vector3.Transform(neck, Space.FromAngles(0, side * 24, 0)),
+                head,
+                neck + new Vector3(0, 0.05f, -0.6f),
                 null,
                 new(0, default, new(-16, 0, 0)),
                 new(1.2f, default, new(-20, 0, 0)),
@@ -54,41 +46,39 @@ static class Countryside
     }
 
     /// <summary>An open house where travellers rest, with lanterns that swing under its eaves.</summary>
-    public static void TeaHouse(PieceMaker piece, int side, float from, float to)
+    public static void TeaHouse(PieceMaker piece)
     {
+        const float floor = 0.35f;
         var carver = piece.Carver;
-        float z = (from + to) / 2,
-            x = side * 6.1f,
-            floor = 0.5f;
-        Plot(piece, side, from, to);
-        piece.Add(carver.Slab(4.4f, 0.4f, 5, 0.06f).Paint(carver.Tint("C4935C")), x, 0.15f, z);
-        foreach (var (dx, dz) in ((float, float)[])[(-1.9f, -2.1f), (1.9f, -2.1f), (-1.9f, 2.1f), (1.9f, 2.1f)])
-            piece.Add(carver.Prism(4, 0.13f, 2.6f, cut: 0).Paint("B8432C"), x + dx, floor, z + dz);
+        piece.Add(carver.Slab(5, 0.4f, 4.4f, 0.06f).Paint(carver.Tint("C4935C")));
+        foreach (var (x, z) in ((float, float)[])[(-2.1f, -1.9f), (2.1f, -1.9f), (-2.1f, 1.9f), (2.1f, 1.9f)])
+            piece.Add(carver.Prism(4, 0.13f, 2.6f, cut: 0).Paint("B8432C"), x, floor, z);
         piece.Add(
             carver
                 .Revolve(4, (3.7f, 0), (2, 0.7f), (0.5f, 1.7f))
                 .Turn(45)
-                .Scale(0.95f, 1, 1.1f)
+                .Scale(1.1f, 1, 0.95f)
                 .Paint(Color.Hex("1F7A74"), Color.Hex("3FB8A4"))
                 + carver.Prism(4, 0.3f, 0.5f, 0.05f, 0).Move(0, 1.65f, 0).Paint(Palette.Gold),
-            x,
+            0,
             floor + 2.5f,
-            z
+            0
         );
         piece.Add(
             carver.Prism(7, 0.75f, 0.12f, cut: 0).Move(0, 0.55f, 0).Paint("8A4A26")
                 + carver.Prism(5, 0.16f, 0.55f, cut: 0).Paint("6A3A20")
                 + carver.Ball(0.34f, 0.3f, 0.34f).Move(0, 0.67f, 0).Paint("F4F0E0"),
-            x,
+            0,
             floor,
-            z
+            0
         );
-        piece.Add(Folk.Person(carver, "D8902C", "3A2A24", 0).Scale(1.2f), x + side * 1.2f, floor - 0.15f, z + 0.2f, side * 90);
+        piece.Add(Folk.Person(carver, "D8902C", "3A2A24", 0).Scale(1.2f), 0.2f, floor - 0.15f, 1.2f);
         piece.Add(
             (Folk.Person(carver, "7A4AA0", "F2D08A", 0.46f) + Folk.Arm(carver, new(0.1f, 0.85f, -0.45f), "7A4AA0")).Scale(1.2f),
-            x,
+            1.3f,
             floor - 0.15f,
-            z + 1.3f
+            0,
+            70
         );
         // The lanterns hang on one line, at the side of the road.
         var lanterns = Shape.Join(
@@ -100,40 +90,38 @@ static class Countryside
                             .Revolve(6, (0.12f, -0.85f), (0.3f, -0.68f), (0.3f, -0.42f), (0.12f, -0.25f))
                             .Paint(i == 1 ? "FFC23A" : "FF5A2E")
                             .Glow(0.75f) + carver.Block(0.04f, 0.3f, 0.04f, 0).Move(0, -0.28f, 0).Paint("4A2F1E")
-                    ).Move(0, 0, (i - 1) * 1.5f)
+                    ).Move((i - 1) * 1.5f, 0, 0)
                 )
         );
-        piece.Moving("Lanterns", 2.8f).Add("Line", lanterns, new(x - side * 2.3f, floor + 2.65f, z), null, Swing(2.8f, new(0, 0, 13)));
+        piece.Moving("Lanterns", 2.8f).Add("Line", lanterns, new(0, floor + 2.65f, -2.3f), null, Swing(2.8f, new(13, 0, 0)));
     }
 
     /// <summary>A child lets a kite fly over the hay.</summary>
-    public static void Kite(PieceMaker piece, int side, float from, float to)
+    public static void Kite(PieceMaker piece)
     {
         var carver = piece.Carver;
-        float z = from + 3.6f,
-            x = side * 5.2f;
-        Plot(piece, side, from, to);
-        foreach (var (dx, dz, size) in ((float, float, float)[])[(1.6f, 3.4f, 1.5f), (3.6f, 1.4f, 1.25f), (-0.4f, 6.4f, 1.2f)])
+        const float x = -1,
+            z = -2.4f;
+        foreach (var (dx, dz, size) in ((float, float, float)[])[(1.2f, 3.4f, 1.5f), (2.7f, 1.2f, 1.25f), (-0.6f, 5.6f, 1.2f)])
             piece.Add(
                 carver
                     .Revolve(7, (size * 0.75f, 0), (size * 0.7f, size * 0.7f), (0.06f, size * 1.5f))
                     .Paint(Color.Hex("C8902C"), Color.Hex("F6D468"))
                     + carver.Prism(7, size * 0.76f, 0.16f, cut: 0).Move(0, size * 0.4f, 0).Paint("B8432C"),
-                x + side * dx,
-                0.25f,
+                x + dx,
+                0,
                 z + dz
             );
         piece.Add(
             (Folk.Person(carver, "E8452E", "3A2A24", 0) + Folk.Arm(carver, new(0, 1.15f, 0.35f), "E8452E")).Scale(1.1f),
             x,
-            0.25f,
+            0,
             z,
             180
         );
-        Greenery.Bush(piece, side * 9.6f, 0.3f, to - 1.5f, 0.7f, Detail.Always);
 
         // The kite hangs on its line, and both turn about the hand.
-        var up = new Vector3(side * 1.7f, 5, 6.5f);
+        var up = new Vector3(0.8f, 5, 6);
         Vector3 nose = new(0, 1.1f, 0.2f),
             left = new(-0.95f, 0.2f, 0),
             right = new(0.95f, 0.2f, 0),
@@ -172,7 +160,7 @@ static class Countryside
             .Add(
                 "Line",
                 kite.Glow(0.2f).Move(up) + carver.Tube([default, up * 0.5f - new Vector3(0, 0.35f, 0), up], _ => 0.014f, 3).Paint("F4EAD0"),
-                new(x, 1.5f, z + 0.4f),
+                new(x, 1.25f, z + 0.4f),
                 null,
                 [
                     .. Enumerable
@@ -190,11 +178,4 @@ static class Countryside
     /// <summary>To and fro about the place where something hangs.</summary>
     public static Mover.Key[] Swing(float seconds, Vector3 turn) =>
         [.. Enumerable.Range(0, 11).Select(i => i / 10f).Select(t => new Mover.Key(t * seconds, default, turn * MathF.Sin(t * MathF.Tau)))];
-
-    /// <summary>A walled field at the height of the road.</summary>
-    static void Plot(PieceMaker piece, int side, float from, float to)
-    {
-        Roadsides.Carry(piece, side * Middle, Width, from, to, 0.05f);
-        Roadsides.Grass(piece, side * Middle, Width - 0.1f, from, to, 0.15f);
-    }
 }

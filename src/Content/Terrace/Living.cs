@@ -138,20 +138,15 @@ static class Living
         }
     }
 
-    /// <summary>A mill whose wheel turns in a stream beside the road.</summary>
-    public static void Mill(PieceMaker piece, int side, float from, float to)
+    /// <summary>A mill whose wheel turns over its pond.</summary>
+    public static void Mill(PieceMaker piece)
     {
+        const float x = 0,
+            z = -2.1f;
         var carver = piece.Carver;
-        float z = (from + to) / 2,
-            x = side * 6.2f;
-        piece.Heard("machine", new(x, 0, z));
-        Masonry.Deep(piece, carver.Slab(4.5f, Masonry.Depth, to - from, 0.2f), carver.Tint("8E7557"), side * 9.6f, 0.5f, z);
-        piece.Add(carver.Slab(4.3f, 0.25f, to - from - 0.2f, 0.12f).Paint(carver.Tint("7DA03A")), side * 9.6f, 0.4f, z);
-        Masonry.Deep(piece, carver.Slab(4.4f, Masonry.Depth, to - from, 0.1f), Color.Hex("5E6A5C"), side * 5.3f, -2.3f, z);
-        piece.Water(side > 0 ? 3.1f : -7.5f, side > 0 ? 7.5f : -3.1f, -1.4f, from, to);
-        Ruins.Hut(piece, side * 9.4f, 0.6f, z, side * 90);
-        Greenery.Tree(piece, side * 10.5f, 0.5f, from + 1.5f, 0.9f);
-        Greenery.Cypress(piece, side * 8.4f, 0.5f, to - 1.2f, 0.9f);
+        piece.Heard("machine", default);
+        Roadsides.Paddy(piece, 0, 0.3f, -2, 6.6f, 2.2f);
+        Ruins.Hut(piece, 0, 0, 0.9f, 0);
         var wheel = Enumerable
             .Range(0, 8)
             .Select(i =>
@@ -165,12 +160,12 @@ static class Living
             .Moving("Wheel", 6)
             .Add(
                 "Wheel",
-                Shape.Join(wheel),
-                new(x, 0.1f, z),
+                Shape.Join(wheel).Turn(90),
+                new(x, 1.5f, z),
                 null,
-                [.. Enumerable.Range(0, 7).Select(i => new Mover.Key(i, default, new(i * -60, 0, 0)))]
+                [.. Enumerable.Range(0, 7).Select(i => new Mover.Key(i, default, new(0, 0, i * -60)))]
             );
-        piece.Add(carver.Limb(new(x - 0.8f, 0.1f, z), new(x + 2, 0.1f, z), 0.12f, 0.12f, 6).Paint(Palette.Wood * 0.7f));
+        piece.Add(carver.Limb(new(x, 1.5f, z - 0.6f), new(x, 1.5f, 0), 0.12f, 0.12f, 6).Paint(Palette.Wood * 0.7f));
     }
 
     /// <summary>Jars in the middle of the road; they roll away when the runner stumbles on them.</summary>

@@ -30,8 +30,22 @@ static class Roadsides
     /// <summary>Fields without trees, where the camera swings over them.</summary>
     public static void Meadows(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, 0.15f, 1.2f, 3, 0);
 
+    /// <summary>A walled field at the height of the road, with room for something to see.</summary>
+    public static void Plot(PieceMaker piece, int side, float from, float to)
+    {
+        const float width = 8,
+            middle = Near + width / 2;
+        Carry(piece, side * middle, width, from, to, 0.05f);
+        Grass(piece, side * middle, width - 0.1f, from, to, 0.15f);
+        piece.Room(SiteKind.Ground, side * middle, 0.18f, (from + to) / 2, width - 0.4f, to - from - 0.6f);
+    }
+
     /// <summary>Fields that fall away, with the open valley behind.</summary>
-    public static void Valley(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, -2f, -2.4f, 2, 0);
+    public static void Valley(PieceMaker piece, int side, float from, float to)
+    {
+        Steps(piece, side, from, to, -2f, -2.4f, 2, 0);
+        piece.Room(SiteKind.Air, side * 7.3f, 0, (from + to) / 2, 7.6f, to - from - 1);
+    }
 
     /// <summary>What lies below the broad court of a temple.</summary>
     public static void Foothill(PieceMaker piece, int side, float from, float to) =>
@@ -68,15 +82,6 @@ static class Roadsides
     {
         Masonry.Posts(piece, side, from + 1.5f, to);
         Woods(piece, side, from, to);
-    }
-
-    public static void Guardians(PieceMaker piece, int side, float from, float to)
-    {
-        Ruins.Guardian(piece, side, from + 3);
-        Ruins.Guardian(piece, side, from + 9);
-        Greenery.Cypress(piece, side * 4.6f, -0.6f, from + 6, 1.1f);
-        Steps(piece, side, from, to, -0.7f, 1.4f, 2, 0.4f, Near + 3);
-        Steps(piece, side, from, to, -0.6f, 0, 1, 0);
     }
 
     /// <summary>The front of a fallen temple.</summary>

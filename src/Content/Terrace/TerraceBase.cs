@@ -33,6 +33,7 @@ public static class TerraceBase
         zone.Hill(Road, "Dale", -3, up: 8, on: 28, down: 21, Fields, Valley, ToJump(), Gaps.Bridge(whole: false));
         Obstructions(zone);
         Abysses(zone);
+        TerraceSights.Add(zone);
         var made = zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
         made.Add(TerraceLessons.Make());
         return made;
@@ -46,20 +47,19 @@ public static class TerraceBase
         zone.Kind(Plain, "Straight", new());
         zone.Look("Fields", Road.Between(Fields, Valley)).Look("FieldsRight", Road.Between(Valley, Fields, rim: Rims.Hedge));
         zone.Look("Cliff", Road.Between(Cliff, Valley)).Look("CliffRight", Road.Between(Valley, Cliff, rim: Rims.Balustrade));
-        zone.Look("Posts", Road.Between(Posts, Posts))
-            .Look("Avenue", Road.Between(Guardians, Guardians, piece => Masonry.Mosaic(piece, 6)));
-        zone.Look("Temple", Road.Between(Columns, Valley, rim: Rims.Balustrade))
-            .Look("Colonnade", Road.Between(Columns, Columns, piece => Masonry.Mosaic(piece, 6), Rims.Balustrade));
-        zone.Look("Village", Road.Between(Village, Valley, piece => Ruins.Flags(piece, 3, 5), Rims.Hedge))
-            .Look("Farm", Country(Fields, Village));
-        zone.Look("Gate", Road.Between(Woods, Woods, piece => Ruins.Gate(piece, 6))).Look("Bridge", Gaps.Bridge(whole: true));
-        zone.Look("Birds", Road.Between(Valley, Valley, Living.Birds)).Look("Mill", Country(Living.Mill, Valley));
-        zone.Look("Ox", Road.Between(Valley, Countryside.Ox))
-            .Look("TeaHouse", Road.Between(Countryside.TeaHouse, Valley))
-            .Look("Kite", Road.Between(Valley, Countryside.Kite));
+        zone.Look("Posts", Road.Between(Posts, Posts)).Look("Open", Road.Between(Valley, Valley, Court));
+        zone.Look("OpenRailed", Road.Between(Valley, Valley, Court, Rims.Balustrade))
+            .Look("Railed", Road.Between(Plot, Valley, rim: Rims.Balustrade));
+        zone.Look("Hedges", Road.Between(Plot, Valley, rim: Rims.Hedge)).Look("Farm", Country(Fields, Plot));
+        zone.Look("Woods", Road.Between(Woods, Plot)).Look("Bridge", Gaps.Bridge(whole: true));
+        zone.Look("Pass", Road.Between(Valley, Valley, Court)).Look("FarmLeft", Country(Plot, Valley));
+        zone.Look("PlotRight", Road.Between(Valley, Plot)).Look("Plot", Road.Between(Plot, Fields)).Look("Plots", Road.Between(Plot, Plot));
 
         zone.Bends(Road, Fields, Valley);
     }
+
+    /// <summary>Room for what stands on both sides of the road, and over it.</summary>
+    static void Court(PieceMaker piece) => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
 
     static void Obstructions(ZoneMaker zone)
     {
@@ -81,7 +81,7 @@ public static class TerraceBase
         zone.Look("Bar", Road.Between(Fields, Valley, Obstacles.Bar));
         zone.Stones(Road, Cliff, Valley);
         zone.Kind(13, "Stumble", ToStumble());
-        zone.Look("Roots", Road.Between(Woods, Valley, Obstacles.Roots)).Look("Jars", Road.Between(Fields, Village, Living.Jars));
+        zone.Look("Roots", Road.Between(Woods, Valley, Obstacles.Roots)).Look("Jars", Road.Between(Fields, Plot, Living.Jars));
     }
 
     static void Abysses(ZoneMaker zone)

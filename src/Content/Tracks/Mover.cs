@@ -68,17 +68,26 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         }
     }
 
+    /// <summary>All corners in the piece's frame, wherever they swing; of what the runner starts, as it waits for him.</summary>
+    internal IEnumerable<Vector3> Corners() =>
+        _parts.SelectMany(part =>
+            Poses(part, start == TrackTrigger.None ? .. : ..1)
+                .SelectMany(pose => part.Mesh!.Positions.Select(at => Vector3.Transform(at, pose)))
+        );
+
     /// <summary>In the piece's frame, how the runner may pass a part. What he starts has come to its end by then, unless he has to hit it.</summary>
-    IEnumerable<Matrix4x4> Poses(Part part)
-    {
-        var keys = start switch
+    IEnumerable<Matrix4x4> Poses(Part part) =>
+        start switch
         {
-            _ when part.Keys.Length == 0 => [new(0)],
-            TrackTrigger.None => part.Keys,
-            TrackTrigger.Stumble => part.Keys[..1],
-            _ => part.Keys[^1..],
+            TrackTrigger.None => Poses(part, ..),
+            TrackTrigger.Stumble => Poses(part, ..1),
+            _ => Poses(part, ^1..),
         };
-        var carriers = part.On is null ? [Matrix4x4.Identity] : Poses(_parts.Find(p => p.Name == part.On)!);
+
+    IEnumerable<Matrix4x4> Poses(Part part, System.Range moments)
+    {
+        var keys = part.Keys.Length == 0 ? [new(0)] : part.Keys[moments];
+        var carriers = part.On is null ? [Matrix4x4.Identity] : Poses(_parts.Find(p => p.Name == part.On)!, moments);
         return keys.Select(k =>
                 Matrix4x4.CreateScale(1, k.Height, 1)
                 * Matrix4x4.CreateFromQuaternion(Space.FromAngles(k.Turn))

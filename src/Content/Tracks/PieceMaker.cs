@@ -43,6 +43,7 @@ public sealed class PieceMaker(string name)
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
     readonly List<(Shape Solid, Vector3 Place)> _waiting = [];
+    readonly List<Site> _sites = [];
     bool _isBanked;
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
@@ -73,6 +74,12 @@ public sealed class PieceMaker(string name)
 
     /// <summary>The height of hollow ground, by the place aside and along the way; bodies and coins then lie on it.</summary>
     public Func<float, float, float>? Hollow { get; set; }
+
+    /// <summary>The rooms that were left free.</summary>
+    internal List<Site> Sites => _sites;
+
+    /// <summary>For what has no road of its own, but stands on other pieces: the ground that shades its foot.</summary>
+    public Shape? Foothold { get; init; }
 
     // The way
 
@@ -159,6 +166,27 @@ public sealed class PieceMaker(string name)
         _isBanked = true;
         add(this);
         _isBanked = false;
+    }
+
+    /// <summary>
+    /// Leaves room for something to see, which is another one each time. It stays empty on pieces that have something of their own there, or
+    /// from which it would hide the road.
+    /// </summary>
+    /// <param name="width">Metres aside.</param>
+    /// <param name="length">Metres along the road.</param>
+    public void Room(SiteKind kind, float x, float ground, float z, float width, float length)
+    {
+        var ahead = Course(new(x, ground, z + 0.5f)) - Course(new(x, ground, z - 0.5f));
+        _sites.Add(
+            new()
+            {
+                Kind = kind,
+                Place = ToTrack(Course(new(x, ground, z))),
+                Heading = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)),
+                Width = width,
+                Length = length,
+            }
+        );
     }
 
     public void Add(Shape solid, Detail from = Detail.Always)
@@ -391,7 +419,7 @@ public sealed class PieceMaker(string name)
     public void Bake()
     {
         _meshes = new Mesh[_solids.Length];
-        Shape? among = null;
+        var among = Foothold;
         if (_ices.Count > 0)
         {
             among = Shape.Join(_ices);
@@ -424,17 +452,38 @@ public sealed class PieceMaker(string name)
         if (_waters.Count > 0)
             _water = Shape.Join(_waters).ToMesh(name + " Water");
         // Baked apart: what lies on the water must not shade it.
-        if (_foams.Count > 0)
-            _water?.Add(Shape.Join(_foams).ToMesh(name + " foam", reach: 0.01f));
+        if (_foams.Count > 0 && Shape.Join(_foams).ToMesh(name + " foam", reach: 0.01f) is var foam)
+        {
+            if (_water is null)
+                _water = foam;
+            else
+                _water.Add(foam);
+        }
         if (_halos.Count > 0)
             _halo = Shape.Join(_halos).Turn(180).ToMesh(name + " halo", reach: 0.01f);
         if (_waiting.Count > 0)
             _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
-        _glow = RoadOfLight.Make(name, _paths, Hollow);
+        if (Foothold is null)
+            _glow = RoadOfLight.Make(name, _paths, Hollow);
+        var solids = Solids();
+        _sites.RemoveAll(site => !Rooms.IsFree(site, _paths, solids));
     }
 
     /// <summary>Where the finished piece would cover the player's view.</summary>
-    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.Append(_loose).OfType<Mesh>());
+    /// <remarks>Whatever may come into the free rooms counts, too.</remarks>
+    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, Solids().Concat(_sites.SelectMany(Rooms.Fill)));
+
+    List<Mesh> Solids() => [.. _meshes.Append(_loose).OfType<Mesh>()];
+
+    /// <summary>Every corner of all that stands here, in all of its poses.</summary>
+    internal IEnumerable<Vector3> Corners() =>
+        _meshes
+            .Concat(_overheads)
+            .Append(_rope)
+            .OfType<Mesh>()
+            .SelectMany(static mesh => mesh.Positions)
+            .Select(ToTrack)
+            .Concat(_movers.SelectMany(static mover => mover.Corners()));
 
     public int TriangleCount(Detail upTo) =>
         _meshes
@@ -453,6 +502,8 @@ public sealed class PieceMaker(string name)
         var info = piece.Add(new TrackPieceInfo { Paths = _paths, WaterLevel = _waterLevel });
         AddMeshes(piece, info);
         AddLight(piece, info);
+        if (_sites.Count > 0)
+            piece.Add(new Sites { All = _sites });
         if (Hollow is { } height)
         {
             var ground = Child(piece, "Ground");

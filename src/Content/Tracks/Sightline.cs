@@ -45,6 +45,8 @@ public static class Sightline
     /// <summary>Takes the triangles that hang in the view out of a mesh; null when there are none.</summary>
     public static Mesh? TakeOverhead(Mesh mesh, List<TrackPieceInfo.PathInfo> paths)
     {
+        if (paths.Count == 0)
+            return null;
         bool[] hangs =
         [
             .. Enumerable
@@ -142,7 +144,7 @@ public static class Sightline
         return part;
     }
 
-    static bool IsInView(ReadOnlySpan<Vector3> corners, List<Vector3> path)
+    internal static bool IsInView(ReadOnlySpan<Vector3> corners, List<Vector3> path)
     {
         for (int i = 1; i < path.Count; i++)
         {

@@ -5,8 +5,16 @@ public sealed class ZoneMaker(int region, int id, string name)
 {
     readonly List<TrackPieceDefinition> _kinds = [];
     readonly List<Draft> _looks = [];
+    readonly List<SightDraft> _sights = [];
 
-    sealed record Draft(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
+    sealed record Draft(
+        PieceMaker Piece,
+        Action<PieceMaker> Author,
+        TrackPieceDefinition Kind,
+        TrackPieceDefinition.VariationDefinition Variation
+    );
+
+    sealed record SightDraft(PieceMaker Piece, Action<PieceMaker> Author, Sight Sight);
 
     /// <summary>The bundle of a zone, named after its region and itself.</summary>
     public static ZoneBundleInfo Bundle(string region, int id, string zone) =>
@@ -58,8 +66,26 @@ public sealed class ZoneMaker(int region, int id, string name)
                 : ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left
                 : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right
                 : TrackPieceDefinition.CoinPlacement.Center;
-        _looks.Add(new(new(variation.PieceName), author, variation));
+        _looks.Add(new(new(variation.PieceName), author, _kinds[^1], variation));
         _kinds[^1].Variations.Add(variation);
+        return this;
+    }
+
+    /// <summary>
+    /// Something to remember, which stands in the free rooms of this zone's pieces now and then. Its author works about the middle of its
+    /// ground, with the front towards -z; of what stands across the road, from the beginning of a plain piece.
+    /// </summary>
+    /// <param name="turn">Degrees by which the front is turned from the coming runner to the road.</param>
+    /// <param name="rare">So rare that players tell their friends.</param>
+    public ZoneMaker Sight(string title, SiteKind kind, Action<PieceMaker> author, float turn = 0, bool rare = false)
+    {
+        var sight = new Sight
+        {
+            Kind = kind,
+            Turn = turn,
+            IsRare = rare,
+        };
+        _sights.Add(new(new(name + title) { Foothold = Rooms.FootholdOf(kind) }, author, sight));
         return this;
     }
 
@@ -67,29 +93,53 @@ public sealed class ZoneMaker(int region, int id, string name)
     /// <param name="bakes">Without it the pieces can be run on, but not seen.</param>
     public SceneObject Build(RegionZoneInfo zone, bool bakes = true)
     {
+        foreach (var kind in _kinds)
+            kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
         Parallel.ForEach(_looks, look =>
         {
             look.Author(look.Piece);
             if (bakes)
                 look.Piece.Bake();
+            // Nothing to look at where the player has to look at the road.
+            if (!bakes || look.Kind is { IsStraight: false, IsCurve: false } or { IsStart: true } or { IsTurn: true })
+                look.Piece.Sites.Clear();
         });
-        foreach (var (piece, _, variation) in _looks)
-            variation.Prefab = piece.Assemble();
+        foreach (var look in _looks)
+            look.Variation.Prefab = look.Piece.Assemble();
+        if (bakes)
+            Parallel.ForEach(_sights, draft =>
+            {
+                if (draft.Sight.Kind == SiteKind.Across)
+                    draft.Piece.Straight(Stretches.Length);
+                draft.Author(draft.Piece);
+                draft.Piece.Bake();
+            });
         if (bakes)
             Report();
         zone.Name = name;
         zone.ID = id;
         zone.Definitions = _kinds;
         zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water), Fading(Materials.Ice)];
-        foreach (var kind in _kinds)
-            kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
         if (bakes)
             faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
+        var sights = bakes ? _sights.ConvertAll(Assemble) : [];
+        faults.AddRange(Rooms.Faults([.. _looks.SelectMany(l => l.Piece.Sites)], sights));
         if (faults.Count > 0)
             throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
         var made = new SceneObject(name);
         made.Add(zone);
+        if (sights.Count > 0)
+            made.Add(new SightList { All = sights });
+        return made;
+    }
+
+    static SceneObject Assemble(SightDraft draft)
+    {
+        var (piece, _, sight) = draft;
+        (sight.Width, sight.Length) = Rooms.Measure(piece.Corners(), sight);
+        var made = piece.Assemble();
+        made.Add(sight);
         return made;
     }
 
@@ -109,5 +159,9 @@ public sealed class ZoneMaker(int region, int id, string name)
             .. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}"),
         ];
         Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
+        if (_sights.Count > 0)
+            Console.WriteLine(
+                $"content: zone {name}, {_sights.Count} sights for {_looks.Sum(l => l.Piece.Sites.Count)} rooms, triangles of each on average: {_sights.Average(s => s.Piece.TriangleCount(Detail.High)):0}"
+            );
     }
 }

@@ -13,22 +13,7 @@ static class PieceParade
         ("Lagoon", ["Base", "Flume", "Cornice"]),
     ];
 
-    /// <summary>Scenes beside the road, which are best seen from a little way off.</summary>
-    static readonly (string Region, string[] Names)[] _scenes =
-    [
-        ("Terrace", ["Ox", "TeaHouse", "Kite"]),
-        ("Frost", ["Snowman", "FrozenShip", "Fisher"]),
-        ("Lagoon", ["Wreck", "DivingBell", "Whale", "Falls"]),
-    ];
-
-    public static IEnumerable<View> Scenes =>
-        _scenes.SelectMany(scene =>
-            scene.Names.Select(name => new View($"scene-{scene.Region}-{name}".ToLowerInvariant(), content =>
-                Show(content, scene.Region, "Base", looks => looks.FindIndex(l => l.Prefab!.Name.EndsWith(name)), before: 1)
-            ))
-        );
-
-    /// <summary>A view of each piece, with the name of its look.</summary>
+    /// <summary>A view of each piece, with the name of its look, and of each sight beside the road.</summary>
     public static List<View> Pieces(string content)
     {
         using var world = new World();
@@ -44,17 +29,31 @@ static class PieceParade
                         Show(folder, region, zone, looks => looks.FindIndex(l => l.PieceName == look))
                     )
                 );
+            foreach (var sight in info.Object.Get<Zephyrine.SightList>()?.All ?? [])
+                views.Add(
+                    new($"sight-{region}-{zone}-{sight.Name[info.Name.Length..]}".ToLowerInvariant(), folder =>
+                        Show(
+                            folder,
+                            region,
+                            zone,
+                            looks => looks.FindIndex(l => FindRoom(l.Prefab!, sight.Get<Zephyrine.Sight>()!) is not null),
+                            sight.Name
+                        )
+                    )
+                );
         }
         return views;
     }
 
-    /// <param name="before">Plain pieces between the runner and the one that is shown.</param>
+    static Zephyrine.Site? FindRoom(SceneObject piece, Zephyrine.Sight sight) => piece.Get<Zephyrine.Sites>()?.All.Find(sight.Fits);
+
+    /// <param name="sight">Stands on the piece that is shown, and is best seen from a little way off.</param>
     static IEnumerator<Wait> Show(
         string content,
         string region,
         string zone,
         Func<List<Zephyrine.TrackPieceDefinition.VariationDefinition>, int> choose,
-        int before = 0
+        string? sight = null
     )
     {
         Workbench.Mount(content, $"Zone{region}{zone}", "Region" + region);
@@ -62,14 +61,18 @@ static class PieceParade
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
 
-        var definitions = Resources.Load<SceneObject>($"Zones/{region}/{zone}")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions;
+        var info = Resources.Load<SceneObject>($"Zones/{region}/{zone}")!.Get<Zephyrine.RegionZoneInfo>()!;
+        var definitions = info.Definitions;
         var plain = definitions.Find(d => d.ID.PieceID == Plain)!.Variations;
         var looks = definitions.SelectMany(d => d.Variations).ToList();
         Put(plain[0], default, 0, entering: false);
         var (place, heading) = (Vector3.Zero, 0f);
-        for (int i = 0; i < before; i++)
+        if (sight is not null)
             (place, heading) = Put(plain[0], place, heading);
-        (place, heading) = Put(looks[choose(looks)], place, heading);
+        var shown = looks[choose(looks)];
+        if (sight is not null)
+            Stand(info.Object.Get<Zephyrine.SightList>()!.All.Find(s => s.Name == sight)!, shown.Prefab!, place, heading);
+        (place, heading) = Put(shown, place, heading);
         for (int i = 0; i < 5; i++)
             (place, heading) = Put(plain[i % plain.Count], place, heading);
         var figure = Workbench.Put("Models/Rook", new(0, 0, 4));
@@ -80,6 +83,14 @@ static class PieceParade
         foreach (var part in World.Current.Roots.SelectMany(r => r.AllBelow<Zephyrine.TrackPieceAnimation>()).ToList())
             part.PlayAnimation(1);
         yield return Wait.Seconds(0.7f);
+    }
+
+    static void Stand(SceneObject template, SceneObject piece, Vector3 place, float heading)
+    {
+        var sight = template.Get<Zephyrine.Sight>()!;
+        var site = FindRoom(piece, sight)!;
+        var turn = Space.FromAngles(0, heading, 0);
+        SceneObject.Instantiate(template, place + Vector3.Transform(site.Place, turn), turn * sight.FacingFrom(site));
     }
 
     /// <summary>Puts a piece down and answers where, and which way, the next one goes on.</summary>

@@ -26,7 +26,6 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. PotionViews.All,
         .. StoreViews.All,
         .. RewardViews.All,
-        .. PieceParade.Scenes,
         .. Vistas.All,
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),
         .. MenuViews.All,

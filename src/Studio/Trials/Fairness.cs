@@ -18,7 +18,7 @@ static class Fairness
     const float LongestStep = 3;
     public const string Sounds = "Sounds";
 
-    sealed record Outcome(int Seed, float Metres, string? Fault, Rests Rests);
+    sealed record Outcome(int Seed, float Metres, string? Fault, Rests Rests, Returns Returns);
 
     /// <summary>Plays the seeds from 1 on and prints each fault. Returns how many runs were good and how many not.</summary>
     public static (int Good, int Bad) Prove(string contentFolder, int seeds)
@@ -42,7 +42,7 @@ static class Fairness
             )
         );
         Rests.Tell([.. outcomes.Select(o => o.Rests)]);
-        return (seeds - bad, bad);
+        return (seeds - bad, bad + Returns.Tell(outcomes.Select(o => o.Returns)));
     }
 
     /// <summary>All games side by side may hear the same sounds; everything else is their own.</summary>
@@ -53,6 +53,7 @@ static class Fairness
     {
         ticks = 0;
         var rests = new Rests();
+        var returns = new Returns();
         using var world = new World { Random = new(seed) };
         string? error = null;
         world.Journal.Written += (severity, text) =>
@@ -92,13 +93,16 @@ static class Fairness
                 metres += step;
             before = runner.CurrentPosition;
             if (game.ActiveGameState is RunningState)
+            {
                 rests.Watch(runner);
+                returns.Watch(runner, metres);
+            }
             if (error is not null)
-                return new(seed, metres, error, rests);
+                return new(seed, metres, error, rests, returns);
             if (runner.IsDead)
-                return new(seed, metres, Describe(runner), rests);
+                return new(seed, metres, Describe(runner), rests, returns);
             if (metres >= Length)
-                return new(seed, metres, null, rests);
+                return new(seed, metres, null, rests, returns);
             if (game.ActiveGameState is not RunningState || ++moving % 600 != 0)
                 continue;
             if (metres < last + 20)
@@ -106,11 +110,12 @@ static class Fairness
                     seed,
                     metres,
                     $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}",
-                    rests
+                    rests,
+                    returns
                 );
             last = metres;
         }
-        return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}", rests);
+        return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}", rests, returns);
     }
 
     static string Describe(ZPRunnerPawn runner)

@@ -227,6 +227,8 @@ sealed class TrackAttacher(TrackCreator creator)
         piece.PositionPiece(path, to);
         piece.CreateWorldSpline();
         piece.UpdateStats(to);
+        piece.Start = to.Start + to.Length;
+        TrackSystem.Instance!.Sights.Furnish(piece);
         // The last piece now has a neighbour on both sides, so its items can be placed.
         if (path == TrackPieceDefinition.MainPathID)
             to.PreviousTrackPiece?.Items.Place(creator);

@@ -56,6 +56,9 @@ public sealed class TrackCreator : Component
     internal TrackLogger Logger { get; private set; } = new();
     RegionZoneInfo? _activeZone;
 
+    /// <summary>Metres of track up to the runner's piece. A track that is laid anew goes on from there.</summary>
+    float _reached;
+
     /// <summary>The zone that has last set the light.</summary>
     internal RegionZoneInfo? LitZone { get; set; }
 
@@ -124,6 +127,7 @@ public sealed class TrackCreator : Component
         this.SetTrackAlphaFade(info.CullDistance, info.FadeInEndDistnace);
         Arrival = new(this, info, NearestHaze, info.CullDistance);
         Departure = new(this, info, info.CullDistance, 0, ClearMelted);
+        _reached = 0;
         _pacings.Clear();
         CoinHistory.Reset();
         ResetDelegates();
@@ -217,6 +221,7 @@ public sealed class TrackCreator : Component
     public void SetRoot(TrackPiece root)
     {
         Root = root;
+        _reached = root.Start;
         _onNewRoot(root);
         _activeZone = GetZoneInfo(root.GetZoneID());
     }
@@ -256,6 +261,7 @@ public sealed class TrackCreator : Component
             KorvexAssert.Code("Failed to create track root", KorvexAssert.Type.Always);
             return null;
         }
+        root.Start = _reached;
         SetRoot(root);
         root.CreateWorldSpline();
         root.Object.Active = true;

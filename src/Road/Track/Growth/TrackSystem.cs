@@ -31,6 +31,9 @@ public sealed class TrackSystem : Component
     [Live]
     public TrackPools Pools { get; private set; } = null!;
 
+    [Live]
+    public Sights Sights { get; private set; } = null!;
+
     /// <summary>The bottom of every pacing stack.</summary>
     [Live]
     public TrackPacing? DefaultPacing { get; set; }
@@ -102,6 +105,7 @@ public sealed class TrackSystem : Component
         RandomStream.OfTrack = new();
         Creator = Object.GetOrAdd<TrackCreator>();
         Pools = new(Object);
+        Sights = new(Object);
     }
 
     protected override void Destroyed() => RandomStream.OfTrack = null;
@@ -110,6 +114,7 @@ public sealed class TrackSystem : Component
     public void InitializeTrack()
     {
         RandomStream.OfTrack = Seed is { } seed ? new(seed) : new();
+        Sights.Begin(RandomStream.OfTrack.SeedValue);
         Log($"Track Random initialized with seed: {RandomStream.OfTrack.SeedValue}");
         if (RegionInfos.Count == 0)
             Error("no region is loaded: the track stays empty");
@@ -248,6 +253,7 @@ public sealed class TrackSystem : Component
             foreach (var _ in Pools.Fill(RegionZoneInfos))
                 if (++made % CopiesPerFrame == 0)
                     yield return Wait.Frame;
+            Sights.Make(RegionZoneInfos, Creator);
         }
         else
         {
@@ -284,6 +290,7 @@ public sealed class TrackSystem : Component
         AreAssetsReady = false;
         Creator.Shutdown();
         Pools.Clear();
+        Sights.Clear();
         SkyBox?.DestroyNow();
         (SkyBox, SkyBoxRenderer) = (null, null);
         foreach (var region in RegionInfos)

@@ -10,6 +10,7 @@ public sealed class TrackPiece : Component
     TrackPieceCollisionInfo[] _collisionInfos = [];
     Vector3[][] _paths = [];
     Pool? _pool;
+    readonly List<Sight> _sights = [];
 
     /// <summary>Null while the piece rests in its pool.</summary>
     public TrackCreator? Creator { get; private set; }
@@ -54,6 +55,10 @@ public sealed class TrackPiece : Component
     [Live]
     public float DistanceFromRoot { get; set; }
 
+    /// <summary>Metres of track before this piece, on the way to it.</summary>
+    [Live]
+    public float Start { get; internal set; }
+
     /// <summary>The piece is on a branch that the runner did not take.</summary>
     [Live]
     public bool DeadPath { get; set; }
@@ -81,6 +86,10 @@ public sealed class TrackPiece : Component
     }
     public MeshCollider? TieToGroundCollider => _info.TieToGroundCollider;
     public float WaterLevel => Object.Position.Y + _info.WaterLevel;
+
+    /// <summary>Where something to see may stand, and what does.</summary>
+    internal List<Site> Sites { get; private set; } = [];
+    public IReadOnlyList<Sight> Sights => _sights;
 
     public TrackPiece() => Items = new(this);
 
@@ -112,6 +121,7 @@ public sealed class TrackPiece : Component
             _paths[i] = new Vector3[LocalPath(i).Count];
         HasSunlightTrigger = _info.Triggers.Exists(t => t is TrackTriggerSetSkyboxSunlight);
         Look = new(this, TrackSystem.TrackMgr);
+        Sites = Object.Get<Sites>()?.All ?? [];
     }
 
     protected override void Update()
@@ -177,7 +187,23 @@ public sealed class TrackPiece : Component
             Despawn();
     }
 
-    internal void Despawn() => _pool?.Despawn(Object);
+    internal void Despawn()
+    {
+        for (int i = _sights.Count - 1; i >= 0; i--)
+        {
+            Look.Part(_sights[i]);
+            TrackSystem.Instance!.Sights.TakeBack(_sights[i]);
+        }
+        _sights.Clear();
+        _pool?.Despawn(Object);
+    }
+
+    /// <summary>The sight stays until the piece goes back to its pool.</summary>
+    internal void Carry(Sight sight)
+    {
+        _sights.Add(sight);
+        Look.Join(sight);
+    }
 
     /// <summary>Deletes all that follows, but for one path. The kept piece stays at its index.</summary>
     public void RemoveNextPiecesExcept(int keepIdx, bool melts = false)

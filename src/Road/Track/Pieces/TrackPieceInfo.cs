@@ -43,6 +43,26 @@ public sealed class TrackPieceInfo : Component
         public List<Vector3> GeneratedPath = [];
     }
 
+    /// <summary>What comes to stand on the piece is drawn, and set off, with it.</summary>
+    internal void Join(TrackPieceInfo guest)
+    {
+        Renderers.AddRange(guest.Renderers);
+        Triggers.AddRange(guest.Triggers);
+        MediumQualityObjects.AddRange(guest.MediumQualityObjects);
+        HighQualityObjects.AddRange(guest.HighQualityObjects);
+    }
+
+    /// <summary>The last guest goes first.</summary>
+    internal void Part(TrackPieceInfo guest)
+    {
+        DropLast(Renderers, guest.Renderers.Count);
+        DropLast(Triggers, guest.Triggers.Count);
+        DropLast(MediumQualityObjects, guest.MediumQualityObjects.Count);
+        DropLast(HighQualityObjects, guest.HighQualityObjects.Count);
+    }
+
+    static void DropLast<T>(List<T> from, int count) => from.RemoveRange(from.Count - count, count);
+
     public List<MeshRenderer> GetRenderersForProjectedShadows() =>
         ProjectedShadowRenderers.Count > 0 ? ProjectedShadowRenderers : Renderers;
 }

@@ -7,7 +7,7 @@ public sealed class PieceLook
     readonly TrackPieceInfo _info;
 
     /// <summary>The pair of materials of each renderer; null where the material never fades.</summary>
-    readonly TrackMaterialPair?[] _materials;
+    readonly List<TrackMaterialPair?> _materials;
     bool? _isShown,
         _isFilled,
         _isOpaque;
@@ -29,6 +29,18 @@ public sealed class PieceLook
     }
 
     public bool IsShown => _isShown ?? false;
+
+    internal void Join(Sight sight)
+    {
+        _info.Join(sight.Info);
+        _materials.AddRange(sight.Materials);
+    }
+
+    internal void Part(Sight sight)
+    {
+        _info.Part(sight.Info);
+        _materials.RemoveRange(_info.Renderers.Count, sight.Materials.Length);
+    }
 
     /// <summary>Makes the next call set everything, whatever the piece showed before.</summary>
     internal void Reset() => (_isShown, _isFilled, _arrives) = (null, null, false);
@@ -81,7 +93,7 @@ public sealed class PieceLook
     {
         _isOpaque = opaque;
         bool solid = opaque || TrackSystem.Instance!.ForceOpaque;
-        for (int i = 0; i < _materials.Length; i++)
+        for (int i = 0; i < _materials.Count; i++)
             if (_materials[i] is { } pair && _info.Renderers[i].IsAlive())
                 _info.Renderers[i].SharedMaterial =
                     solid ? pair.Opaque
@@ -92,7 +104,7 @@ public sealed class PieceLook
     internal void Melt(TrackHaze haze)
     {
         haze.Begin();
-        for (int i = 0; i < _materials.Length; i++)
+        for (int i = 0; i < _materials.Count; i++)
             if (_materials[i] is { Alpha: { } fading } && _info.Renderers[i].IsAlive())
                 _info.Renderers[i].SharedMaterial = haze.Of(fading);
     }

@@ -1,0 +1,81 @@
+namespace Content;
+
+/// <summary>
+/// The free rooms on pieces and the sights that come to stand there. Any sight may come into any room that is large enough, so each room is
+/// judged as if it were full.
+/// </summary>
+static class Rooms
+{
+    /// <summary>Metres above the ground of a room: grass may grow below, and nothing above matters to what stands in it.</summary>
+    const float Grass = 0.5f,
+        Top = 4;
+
+    /// <summary>The height of the posts on the road's rims, between which a gate stands.</summary>
+    const float Rim = 2;
+
+    /// <summary>The height of a full room.</summary>
+    const float Tall = 9;
+
+    /// <summary>Metres over the road: what hangs lower looks as if one had to slide under it.</summary>
+    const float Headroom = 4.3f;
+
+    /// <summary>What shades the foot of a sight.</summary>
+    public static Shape FootholdOf(SiteKind kind) => new Carver(1).Block(20, 0.1f, 20, 0).Move(0, kind == SiteKind.Ground ? -0.1f : -30, 0);
+
+    /// <summary>Metres that a sight takes aside and along the road, on whichever side it stands.</summary>
+    public static (float Width, float Length) Measure(IEnumerable<Vector3> corners, Sight sight)
+    {
+        if (sight.Kind == SiteKind.Across)
+            return default;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(sight.Turn));
+        float width = 0,
+            length = 0;
+        foreach (var at in corners)
+        {
+            width = MathF.Max(width, MathF.Abs(at.X * cos) + MathF.Abs(at.Z * sin));
+            length = MathF.Max(length, MathF.Abs(at.X * sin) + MathF.Abs(at.Z * cos));
+        }
+        return (width * 2, length * 2);
+    }
+
+    /// <summary>Whether neither the piece's own things stand there nor a sight would reach into the way.</summary>
+    public static bool IsFree(Site site, List<TrackPieceInfo.PathInfo> paths, List<Mesh> solids)
+    {
+        var into = Quaternion.Inverse(Space.FromAngles(0, site.Heading, 0));
+        float low = site.Kind == SiteKind.Across ? Rim : Grass;
+        return !solids.Exists(mesh => mesh.Positions.Chunk(3).Any(IsInside))
+            && !Fill(site)
+                .Any(body => body.Positions.Chunk(3).Any(face => paths.Exists(path => Sightline.IsInView(face, path.SourcePath))));
+
+        bool IsInside(Vector3[] face)
+        {
+            for (int i = 0; i < face.Length; i++)
+                face[i] = Vector3.Transform(face[i] - site.Place, into);
+            var (from, to) = (Vector3.Min(face[0], Vector3.Min(face[1], face[2])), Vector3.Max(face[0], Vector3.Max(face[1], face[2])));
+            return from.Y < Top && to.Y > low && MathF.Max(from.X, -to.X) < site.Width / 2 && MathF.Max(from.Z, -to.Z) < site.Length / 2;
+        }
+    }
+
+    /// <summary>A body that takes the whole room; what stands across the road leaves the view free by itself.</summary>
+    public static IEnumerable<Mesh> Fill(Site site) =>
+        site.Kind == SiteKind.Across
+            ? []
+            : [new Carver(1).Block(site.Width, Tall, site.Length, 0).Turn(site.Heading).Move(site.Place).ToMesh("full room", reach: 0.01f)];
+
+    /// <summary>Sights for which no piece has room, and what hangs too low over the road.</summary>
+    public static IEnumerable<string> Faults(List<Site> sites, List<SceneObject> sights)
+    {
+        foreach (var made in sights)
+        {
+            var sight = made.Get<Sight>()!;
+            if (!sites.Exists(sight.Fits))
+                yield return $"no piece has room ({sight.Kind}) for {made.Name}: it is {sight.Width:0.0} m wide and {sight.Length:0.0} m long; the rooms are {string.Join(", ", sites.Where(s => s.Kind == sight.Kind).Select(s => $"{s.Width:0.0} x {s.Length:0.0}").Distinct())}";
+            if (
+                sight.Kind == SiteKind.Across
+                && made.AllBelow<MeshRenderer>(inactive: true)
+                    .Any(shown => shown.Mesh!.Positions.Any(at => MathF.Abs(at.X) < RoadKit.Half - 0.2f && at.Y is > 0.3f and < Headroom))
+            )
+                yield return $"{made.Name} hangs lower than {Headroom} m over the road: players would slide under it";
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>Sheets with a small picture of every 30 m of a run, on which one sees at a glance what comes back too often.</summary>
+static class RoadSheets
+{
+    const int Columns = 10,
+        Rows = 4,
+        Width = 190,
+        Height = 320;
+
+    /// <summary>Metres from one picture to the next.</summary>
+    const float Apart = 30;
+
+    /// <summary>Metres in a tick beyond which the runner was put somewhere else.</summary>
+    const float LongestStep = 3;
+
+    /// <summary>Runs so far in each region whose name contains a text, and names what stood beside the road.</summary>
+    public static void Take(Window window, string content, string folder, string region, int kilometres)
+    {
+        Directory.CreateDirectory(folder);
+        string[] regions = ["terrace", "frost", "lagoon"];
+        for (int id = 0; id < regions.Length; id++)
+            if (regions[id].Contains(region, StringComparison.OrdinalIgnoreCase))
+                Take(window, content, Path.Combine(folder, "road-" + regions[id]), id, kilometres * 1000);
+    }
+
+    static void Take(Window window, string content, string file, int region, int length)
+    {
+        using var game = Photographer.Start(window, new("road", folder => SetOff(folder, region)), content);
+        var sheet = Blank();
+        int count = 0;
+        float metres = 0;
+        var last = Runner.CurrentPosition;
+        TrackPiece? piece = null;
+        while (metres < length && !Runner.IsDead)
+        {
+            window.Tick();
+            float step = Vector3.Distance(last, Runner.CurrentPosition);
+            metres += step < LongestStep ? step : 0;
+            last = Runner.CurrentPosition;
+            if (piece != Runner.CurrentTrackPiece && (piece = Runner.CurrentTrackPiece) is not null)
+                foreach (var sight in piece.Sights)
+                    Console.WriteLine($"{metres:0} m: {sight.Object.Name}");
+            if (metres < count * Apart)
+                continue;
+            foreach (var canvas in Canvas.All.ToArray())
+                canvas.IsEnabled = false;
+            window.Draw();
+            Lay(ref sheet, count++ % (Columns * Rows), $"{metres:0}");
+            if (count % (Columns * Rows) == 0)
+                Save(ref sheet, file, count);
+        }
+        if (count % (Columns * Rows) > 0)
+            Save(ref sheet, file, count + Columns * Rows);
+        Raylib.UnloadImage(sheet);
+    }
+
+    static ZPRunnerPawn Runner => ZPWorldInfo.RunnerGame!.Stage.TheRunner!;
+
+    static IEnumerator<Wait> SetOff(string content, int region)
+    {
+        for (var ready = RunViews.Ready(content, region, teaches: false); ready.MoveNext(); )
+            yield return ready.Current;
+        SceneObject.Create("stranger").Add<Stranger>();
+        ZPWorldInfo.RunnerGame!.StartGame();
+        yield return Wait.Until(() => ZPWorldInfo.RunnerGame.ActiveGameState is RunningState);
+    }
+
+    static Image Blank() => Raylib.GenImageColor(Columns * Width, Rows * Height, Raylib_cs.Color.Black);
+
+    static void Lay(ref Image sheet, int number, string text)
+    {
+        var picture = Raylib.LoadImageFromScreen();
+        Raylib.ImageResize(ref picture, Width - 4, Height - 4);
+        Raylib.ImageDrawText(ref picture, text, 4, 4, 20, Raylib_cs.Color.White);
+        Raylib.ImageDraw(
+            ref sheet,
+            picture,
+            new(0, 0, Width - 4, Height - 4),
+            new(number % Columns * Width, number / Columns * Height, Width - 4, Height - 4),
+            Raylib_cs.Color.White
+        );
+        Raylib.UnloadImage(picture);
+    }
+
+    static void Save(ref Image sheet, string file, int count)
+    {
+        Raylib.ExportImage(sheet, $"{file}-{count / (Columns * Rows)}.png");
+        Raylib.UnloadImage(sheet);
+        sheet = Blank();
+    }
+}
