@@ -80,10 +80,10 @@ static class Totems
     {
         var carver = new Carver(4) { Unevenness = 0.01f };
         var stone =
-            carver.Prism(6, 0.2f, 0.12f, 0.17f).Move(0, -0.42f, 0).Paint(Palette.OldStone)
-            + carver.Block(0.2f, 0.3f, 0.18f, 0.03f).Move(0, -0.31f, 0).Paint(Palette.Stone)
-            + carver.Block(0.26f, 0.06f, 0.22f, 0.02f).Move(0, -0.04f, 0).Paint(color);
-        var eyes = carver.Ball(0.035f, 0.035f, 0.025f, 0, 0).Move(0.05f, -0.13f, 0.09f).Paint(color).Glow();
+            carver.Prism(6, 0.27f, 0.12f, 0.24f).Move(0, -0.34f, 0).Paint(Palette.OldStone)
+            + carver.Block(0.32f, 0.2f, 0.28f, 0.03f).Move(0, -0.23f, 0).Paint(Palette.Stone)
+            + carver.Block(0.4f, 0.06f, 0.34f, 0.02f).Move(0, -0.04f, 0).Paint(color);
+        var eyes = carver.Ball(0.04f, 0.04f, 0.025f, 0, 0).Move(0.07f, -0.13f, 0.14f).Paint(color).Glow();
         return (stone + eyes.Twice() + carver.Extrude(0.11f, 0.025f, sign).Move(0, 0.2f, 0).Paint(color).Glow(0.35f)).ToModel(
             "Totem" + title,
             0.12f
@@ -98,7 +98,7 @@ static class Totems
                 .Select((turn, i) => new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (i % 2 == 0 ? outer : inner)),
         ];
 
-    static Vector2[] Crescent() => [.. Arc(0, 0.21f, 62, 298), .. Arc(0.13f, 0.115f, 240, 120)];
+    static Vector2[] Crescent() => [.. Arc(0, 0.21f, 48, 312), .. Arc(0.075f, 0.135f, 268, 92)];
 
     static IEnumerable<Vector2> Arc(float x, float radius, float from, float to) =>
         Enumerable

@@ -10,8 +10,14 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
     const string ChannelWithPublisher = "HW0S0N00018";
     const float SecondsToFade = 1;
 
-    /// <summary>Of what is too high for the window, so much is cut off above, where the game's name stands.</summary>
-    const float CutAbove = 0.1f;
+    /// <summary>
+    /// The share of a picture that lies above the game's name. Of what is too high for the window that much goes above, and only the rest
+    /// below: the page that a new player sees there would hide the runner's face.
+    /// </summary>
+    const float AboveName = 0.06f;
+
+    /// <summary>Width by height from which the wide picture shows the game's name as a whole.</summary>
+    const float Widish = 0.66f;
 
     /// <summary>The picture's sky at its upper edge, and high above it.</summary>
     static readonly Color _sky = Color.Hex("246DB2"),
@@ -52,14 +58,14 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
     public override void Arrange()
     {
         var window = Screen.Current.Whole;
-        bool isWide = window.X > window.Y;
+        bool isWide = window.X > window.Y * Widish;
         if (pictures.Things.GetValueOrDefault(isWide ? WidePicture : TallPicture) is not Texture suited)
             return;
         float scale = MathF.Max(window.X / suited.Width, isWide ? window.Y / suited.Height : 0);
         picture.Image = suited;
         float height = suited.Height * scale,
             excess = height - window.Y;
-        picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, excess * (excess > 0 ? CutAbove : 1), suited.Width * scale, height);
+        picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, MathF.Min(excess, height * AboveName), suited.Width * scale, height);
     }
 
     public void FadeOutAndHide()
