@@ -45,7 +45,7 @@ public static class EffectLibrary
             GroundEffects.Slide(),
             GroundEffects.Spray(),
             GroundEffects.Skid(),
-            Traces.Prints("AE9472")
+            Traces.Prints("6A3A1E")
         );
 
     /// <summary>The same in deep snow.</summary>
@@ -56,7 +56,7 @@ public static class EffectLibrary
             GroundEffects.Slide(EffectMaker.Powder),
             GroundEffects.Plume(),
             GroundEffects.Skid(EffectMaker.Powder),
-            Traces.Prints("7B86AC"),
+            Traces.Prints("2E3E82"),
             EffectMaker.Powder
         );
 

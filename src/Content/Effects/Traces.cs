@@ -47,22 +47,29 @@ static class Traces
     }
 
     /// <summary>Prints of shoes, each on a bone of its own: out of sight until somebody treads there.</summary>
-    /// <param name="color">Darker than the ground, or they lie there like slips of paper.</param>
+    /// <param name="color">Of their shade: the ground shows through.</param>
     public static SceneObject Prints(string color)
     {
         const int count = 12;
         const float apart = 1;
-        var carver = new Carver(3);
-        Vector2[] sole =
-            [new(-0.05f, -0.02f), new(-0.07f, 0.08f), new(-0.045f, 0.18f), new(0.045f, 0.18f), new(0.07f, 0.08f), new(0.05f, -0.02f)],
-            heel = [new(-0.05f, -0.12f), new(-0.05f, -0.045f), new(0.05f, -0.045f), new(0.05f, -0.12f)];
-        var print = (carver.Extrude(0.012f, 0, sole) + carver.Extrude(0.012f, 0, heel))
-            .Turn(0, 90)
-            .Move(0, 0.036f, 0)
-            .Scale(1.25f, 1, 1.25f);
+        // Flat, without sides: whatever has sides lies on the ground instead of being pressed into it.
+        const float above = 0.03f;
+        var print = Shape.Of([
+            [
+                new(-0.055f, above, -0.025f),
+                new(-0.088f, above, 0.1f),
+                new(-0.056f, above, 0.225f),
+                new(0.056f, above, 0.225f),
+                new(0.088f, above, 0.1f),
+                new(0.055f, above, -0.025f),
+            ],
+            [new(-0.06f, above, -0.15f), new(-0.06f, above, -0.055f), new(0.06f, above, -0.055f), new(0.06f, above, -0.15f)],
+        ]);
         var all = Shape.Join(Enumerable.Range(0, count).Select(i => print.Move(0, 0, -i * apart).Hang(i))).Paint(color);
         var prints = Skin("prints", all, count, apart);
-        foreach (var bone in prints.Below<SkinnedRenderer>()!.Bones)
+        var skin = prints.Below<SkinnedRenderer>()!;
+        skin.SharedMaterial = Materials.Print;
+        foreach (var bone in skin.Bones)
             bone.LocalPosition = new(0, -1000, 0);
         return prints;
     }

@@ -70,6 +70,10 @@ static class Passages
                 )
                 .Paint(CableColor)
         );
+        // A stay holds the first tower: when the camera has passed it, the cable still comes from somewhere.
+        piece.Rope(
+            carver.Tube([OnCable(NearTower), new(-Post - 1.4f, -0.6f, NearTower - 6)], static _ => CableRadius, 4).Paint(CableColor)
+        );
         piece.Course = slope;
         Tower(piece, NearTower, Palette.OldStone);
         Tower(piece, FarTower, Palette.Wood);

@@ -267,6 +267,7 @@ public static class LagoonCornice
             Road.Floor(piece, near, far, 0, arm + 0.8f);
             Road.Rim(piece, side, 0, arm - Half - 0.4f);
             Road.Tear(piece, -side, 0, arm + 0.8f);
+            Road.Brink(piece, near, far, arm + 0.48f);
             for (int i = 0; i < 2; i++)
             {
                 Reef.Rock(piece, side * (5.2f + i * 3.4f), carver.Between(-0.3f, 0.3f) + i * 1.2f, 2.2f - i * 0.5f, 4, sea: Deep);
@@ -276,7 +277,7 @@ public static class LagoonCornice
             LagoonSides.Lookout(piece, -side, 0, arm);
             piece.Course = place => new(side * place.Z, place.Y, arm - side * place.X);
             Road.Floor(piece, near, far, Half, arm);
-            Road.Tear(piece, -side, 1, arm);
+            Road.Tear(piece, -side, Half, arm);
             piece.Course = static place => place;
             Road.Under(piece, -16, 16, arm, arm + 18);
             Sign(piece, arm + 16, [side]);

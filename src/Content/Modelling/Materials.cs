@@ -26,6 +26,15 @@ public static class Materials
                     Color = Color.White.Fade(0.62f),
                 }
             ),
+        _print =
+            new(() =>
+                new()
+                {
+                    Name = "Print",
+                    RenderQueue = 3000,
+                    Color = Color.White.Fade(0.3f),
+                }
+            ),
         _light =
             new(() =>
                 new()
@@ -68,6 +77,9 @@ public static class Materials
 
     /// <summary>As solid, but water shimmers through.</summary>
     public static Material Foam => _foam.Value;
+
+    /// <summary>Whatever was trodden on shows through, a little darker.</summary>
+    public static Material Print => _print.Value;
 
     /// <summary>As solid, but it melts away before the camera: for what comes between it and the runner.</summary>
     public static Material Melting => _melting.Value;

@@ -62,9 +62,11 @@ static class PetFigures
     public static SceneObject Crane()
     {
         var carver = new Carver(1) { Unevenness = 0 };
-        var crane = Begin("Crane", 0.58f, 0.8f, 0.1f);
+        var crane = Begin("Crane", 0.84f, 0.8f, 0.1f);
         crane.Pair("Wing", "Pelvis", 0.03f, 0.05f, 0);
         crane.Bone("Head", "Pelvis", 0, 0.02f, 0.1f);
+        // Light comes through paper.
+        const float glow = 0.45f;
         crane.Put(
             "Pelvis",
             Shape
@@ -79,21 +81,25 @@ static class PetFigures
                     [new(0.07f, 0.05f, 0), new(0, 0.08f, 0), new(0, 0.02f, -0.16f)],
                 ])
                 .Paint("F6F4EC")
-                + carver.Extrude(0.018f, 0, new(0, 0), new(-0.26f, 0.16f), new(-0.05f, 0.07f)).Turn(-90).Move(0, 0, -0.08f).Paint("E2363A")
+                .Glow(glow) + carver.Revolve(4, (0.045f, 0), (0.003f, 0.27f)).Turn(0, -52).Move(0, 0, -0.08f).Paint("E9E4DA").Glow(glow)
         );
         crane.Put(
             "Head",
-            carver
-                .Extrude(0.018f, 0, new(-0.03f, -0.03f), new(0.1f, 0.2f), new(0.2f, 0.15f), new(0.125f, 0.155f), new(0.05f, -0.02f))
-                .Turn(-90)
-                .Paint((middle, _, _) => Color.Hex(middle.Y > 0.1f ? "E2363A" : "F6F4EC"))
+            carver.Revolve(4, (0.045f, 0), (0.02f, 0.2f)).Turn(0, 24).Move(0, -0.03f, 0).Paint("F6F4EC").Glow(glow)
+                + carver.Revolve(4, (0.026f, 0), (0.002f, 0.13f)).Turn(0, 112).Move(0, 0.15f, 0.07f).Paint("E2363A").Glow(glow)
         );
-        // Pointed, and as visible from below.
+        // Pointed, as visible from below, and lower behind than in front: a level wing would be a line for the camera of the title.
+        const float span = 0.32f;
         var upper = carver
-            .Sheet(0.28f, 0.2f, 2, 1, (_, _) => 0, 0)
-            .Bend(p => new(p.X + 0.14f, 0, p.Z * (1 - (p.X + 0.14f) * 2.3f) - (p.X + 0.14f) * 0.24f))
-            .Paint((middle, _, _) => Color.Hex(middle.X > 0.14f ? "F2A0A2" : "FFFFFF"));
-        crane.PutBoth("Wing", upper + upper.Flip().Move(0, -0.006f, 0));
+            .Sheet(span, 0.28f, 2, 1, (_, _) => 0, 0)
+            .Bend(p =>
+            {
+                float far = p.X + span / 2,
+                    along = p.Z * (1 - far / span * 0.7f);
+                return new(far, along * 0.5f, along - far * 0.24f);
+            })
+            .Paint((middle, _, _) => Color.Hex(middle.X > span / 2 ? "F2A0A2" : "FFFFFF"));
+        crane.PutBoth("Wing", (upper + upper.Flip().Move(0, -0.006f, 0)).Glow(glow));
         // During a leap the crane flies higher, as the runner spreads his arms. The leap ends before its clip.
         return Finish(crane, Flight("Run", 1.6f, 4, 42, -26, 0.06f), Flight("Jump", 1.2f, 8, 60, -30, 0.06f, -14, above: 0.25f));
     }
