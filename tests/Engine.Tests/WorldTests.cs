@@ -345,6 +345,15 @@ public class WorldTests
     }
 
     [Fact]
+    public void A_game_keeps_a_service_whose_making_calls_for_many_new_ones()
+    {
+        PerGame<object>[] others = [];
+        var service = new PerGame<object>(() => others.Select(static other => other.Value).ToList());
+        others = [.. Enumerable.Range(0, 1000).Select(static _ => new PerGame<object>(static () => new()))];
+        Assert.Same(service.Value, service.Value);
+    }
+
+    [Fact]
     public void An_object_pool_takes_each_copy_back_once()
     {
         using var world = new World();

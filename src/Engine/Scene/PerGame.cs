@@ -15,11 +15,12 @@ public sealed class PerGame<T>(Func<T>? make = null)
             object? held = World.Current.StaticSlot(_slot);
             if (held is Thing { IsDestroyed: true } && !World.Current.IsEnding)
                 held = null;
-            // Looked up anew for the answer: what is made may need further values, and their table may move meanwhile.
             if (held is null && make is not null)
             {
                 World.Current.CheckTurn(typeof(T));
-                World.Current.StaticSlot(_slot) = held = make();
+                // Made before its place is looked up: that may need further values, and then their table moves.
+                held = make();
+                World.Current.StaticSlot(_slot) = held;
             }
             return held is null ? default! : (T)held;
         }
