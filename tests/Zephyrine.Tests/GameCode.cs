@@ -27,14 +27,16 @@ static class GameCode
     /// <param name="except">Classes whose own code does not count.</param>
     /// <param name="among">Those whose code is read; all of the game without.</param>
     public static HashSet<(Module Floor, int Number)> FindUsed(
-        ReadOnlySpan<byte> instructions,
+        byte[] instructions,
         Func<Type, bool>? except = null,
         IEnumerable<Type>? among = null
-    )
+    ) => [.. Read(instructions, (among ?? Types).Where(type => except?.Invoke(type) != true)).Select(IdOf)];
+
+    /// <summary>The same with their type arguments, each at least once.</summary>
+    public static IEnumerable<MemberInfo> Read(byte[] instructions, IEnumerable<Type> types)
     {
-        HashSet<(Module Floor, int Number)> used = [],
-            seen = [];
-        foreach (var type in (among ?? Types).Where(type => except?.Invoke(type) != true))
+        HashSet<(Module Floor, int Number)> seen = [];
+        foreach (var type in types)
         foreach (var method in (MethodBase[])[.. type.GetMethods(Own), .. type.GetConstructors(Own)])
         {
             if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
@@ -43,10 +45,9 @@ static class GameCode
             {
                 int name = BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i + 1));
                 if (instructions.Contains(code[i]) && seen.Add((type.Module, name)) && Find(method, name) is { } member)
-                    used.Add(IdOf(member));
+                    yield return member;
             }
         }
-        return used;
     }
 
     /// <summary>The member that a method calls by this number; null for bytes that only look like one.</summary>

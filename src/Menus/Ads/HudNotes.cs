@@ -46,17 +46,18 @@ public sealed class HudNotes(SceneObject session, SceneObject boost, SceneObject
             banner.Area!.Frame = Place(
                 AdPlacementManager.GetBannerPosition(AdSpace) ?? ConfigData.Latest<BannerAdConfigData>().bannerPosition
             );
-            banner.Show(Sponsor.Next(), DrawBanner);
+            var sponsor = Sponsor.Next();
+            banner.Show((sponsor.Name, sponsor.Lines[^1]), DrawBanner);
             AdManager.Report(AdType.Banner, "Received", "Play_Screen");
         }
         else if (isDue)
             AdManager.Report(AdType.Banner, "Failed", "Play_Screen", AdManager.AdError_AdNotAvailable);
     }
 
-    static void DrawBanner(SceneObject banner, Sponsor sponsor)
+    static void DrawBanner(SceneObject banner, (string Name, string Words) sponsor)
     {
         Kit.Text(banner, sponsor.Name, Frame.Fill(20, 8, BannerWidth - 190, 8), 34, Kit.Gold, name: "Name");
-        Kit.Text(banner, sponsor.Lines[^1], Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words");
+        Kit.Text(banner, sponsor.Words, Frame.Fill(200, 8, 20, 8), 28, Kit.Quiet, name: "Words");
     }
 
     /// <summary>At the upper edge, the numbers of the run stand above the strip.</summary>

@@ -123,8 +123,8 @@ public sealed class ArtifactBook : Component
                     shown.Page.DisplayName,
                     shown.IsOpen,
                     categories.Sum(static told => told.Found),
-                    categories.Sum(static told => told.Category.CollectableIdList.Count),
-                    categories.Sum(static told => GameProfile.GetActiveUserData().GetNumUnrewardedCollectablesInCategory(told.Category.Id))
+                    categories.Sum(static told => told.All),
+                    categories.Sum(static told => GameProfile.GetActiveUserData().GetNumUnrewardedCollectablesInCategory(told.ID))
                 ),
                 DrawHead
             );
@@ -147,7 +147,7 @@ public sealed class ArtifactBook : Component
             )
             // What the player has found stays his, whatever is offered today.
             where category.IsActiveCategory || found > 0
-            select new ArtifactCategoryButton(category, pictures?.Find(category.IconName) ?? missing, found, news),
+            select ArtifactCategoryButton.Tell(category, pictures?.Find(category.IconName) ?? missing, found, news),
         ];
     }
 

@@ -96,7 +96,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         var hat = AttachmentManager.GetCharacterAttachmentData(category.AttachmentId) is { AttachmentId: >= 0 } known ? known : null;
         bool isOwned = Player.IsAttachmentAvailable(category.AttachmentId),
             canCollect = all > 0 && found == all && !isOwned && hat is not null;
-        _head.Show((category.DisplayName, found, all, hat, isOwned, canCollect), DrawHead);
+        _head.Show((category.DisplayName, found, all, hat?.DisplayName, hat?.BuildPortraitURL(), isOwned, canCollect), DrawHead);
         _collect.Object.Active = canCollect;
         if (canCollect)
             _collect.Offer("Button_Green", "领取帽子", () => CollectHat(category), "hat");
@@ -104,16 +104,16 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
 
     static void DrawHead(
         SceneObject head,
-        (string? Category, int Found, int All, CharacterAttachmentData? Hat, bool IsOwned, bool CanCollect) told
+        (string? Category, int Found, int All, string? Hat, string? Portrait, bool IsOwned, bool CanCollect) told
     )
     {
         if (told.Hat is { } hat)
         {
             var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 200, 220)).Object;
             var picture = RemotePicture.Create(sky, Frame.Fill(14, 44, 14, 6), "Hat");
-            picture.Show(hat.BuildPortraitURL());
+            picture.Show(told.Portrait);
             picture.Object.Get<Picture>()!.Tint = told.IsOwned ? Color.White : Color.Black.Fade(0.55f);
-            Kit.Text(sky, hat.DisplayName, Frame.Below(40, 8, 6), 30, Kit.Gold);
+            Kit.Text(sky, hat, Frame.Below(40, 8, 6), 30, Kit.Gold);
         }
         Kit.Text(head, $"{told.Category} 进度", Frame.At(Frame.TopLeft, Left, -22, Room, 50), 38, Kit.Gold, Frame.Left);
         string count = $"找到 {told.Found}/{told.All} 件 {told.Category} 收集物";

@@ -15,7 +15,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     /// <param name="PerkEnd">Null while the perk does not help.</param>
     /// <param name="Scrolls">What the totems of the day bring; null where there are no scrolls.</param>
     /// <param name="More">Totems that bring more of them: they are wanted only when the day's own are found, and not on every day.</param>
-    /// <param name="Character">Whom all totems together earn where there are no scrolls.</param>
+    /// <param name="Character">Whom all totems together earn where there are no scrolls; null for nobody.</param>
     readonly record struct Day(
         DateTime Date,
         int Found,
@@ -27,8 +27,10 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         int More,
         int MoreScrolls,
         bool HasMore,
-        CharacterData? Character,
-        int Collected
+        string? Character,
+        string? Portrait,
+        int Collected,
+        int Cost
     );
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
@@ -39,7 +41,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         Kit.Text(card, "今日图腾", Frame.Above(80, -20), 62, Kit.Gold, name: "Title");
         _locked = HintCard.Create(card, Width - 60, -136, 680);
         _open = Kit.Node(card, "Open", Frame.Fill());
-        Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object.Draw(static () => Totems.Model, DrawTotem);
+        Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object.Draw(static () => Totems.Model?.Name, DrawTotem);
         Kit.Node(_open, "Day", Frame.Fill()).Draw(Tell, DrawDay);
         ZPMenu.AddHelp(_open, Frame.At(Frame.TopRight, -24, -26, 64, 64), FTUEScreen.DailyTotems);
         var buttons = Kit.Row(card, "Buttons", Frame.Below(96, 32, 36), 16);
@@ -88,13 +90,13 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         WorldInfo.UISystemController?.PushMenu("UGUIScrollStoreScreen");
     }
 
-    static void DrawTotem(SceneObject sky, SceneObject? totem)
+    static void DrawTotem(SceneObject sky, string? totem)
     {
         Rays.Create(sky, Frame.Sized(330));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
         // It faces the player by itself, as on the road.
         (view.Heading, view.CanTurn) = (0, false);
-        if (view.Show(totem) is not { } shown)
+        if (view.Show(Totems.Model) is not { } shown)
             return;
         // Shadow and sparks help to see a totem from afar on the road; from near they are too much.
         if (shown.Find("Shadow") is { } shadow)
@@ -110,6 +112,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true),
             isComplete = Totems.IsTotemColletedForDay,
             isActive = Totems.CheckIfTotemBuffActivated();
+        var character = hasScrolls ? null : TotemCharacter.GetOffered(player);
         string minutes = isComplete && !isActive ? "0 " : $"{(int)group.buffDuration}";
         return new(
             Time.Today,
@@ -122,8 +125,10 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             hasScrolls && isComplete ? player.ExtraTotemToCollect : 0,
             player.ExtraScrollReward,
             player.ExtraTotemsCollected >= player.ExtraTotemToCollect,
-            hasScrolls ? null : TotemCharacter.GetOffered(player),
-            player.TotalTotemsCollectedForCharReward
+            character?.Label,
+            character?.BuildPortraitURL(),
+            player.TotalTotemsCollectedForCharReward,
+            character?.Price!.Cost ?? 0
         );
     }
 
@@ -149,15 +154,15 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             if (day.More > 0)
                 AddScrolls(aside, day.MoreScrolls, day.HasMore);
         }
-        else if (day.Character is { } character)
+        else if (day.Character is not null)
         {
             var well = Kit.Picture(part, "Plate_Well", Frame.At(Frame.Top, 0, -686, 2 * GiftWidth + 16, GiftHeight + 8)).Object;
-            RemotePicture.Create(well, Frame.At(Frame.Left, 12, 2, GiftHeight, GiftHeight)).Show(character.BuildPortraitURL());
-            Kit.Count(well, Frame.At(Frame.Right, -20, 0, 2 * GiftWidth - GiftHeight - 40, 44), day.Collected, character.Price!.Cost, 30);
+            RemotePicture.Create(well, Frame.At(Frame.Left, 12, 2, GiftHeight, GiftHeight)).Show(day.Portrait);
+            Kit.Count(well, Frame.At(Frame.Right, -20, 0, 2 * GiftWidth - GiftHeight - 40, 44), day.Collected, day.Cost, 30);
         }
         string hint =
             day.More > 0 ? $"收集超过 {day.More} 图腾来兑换卷轴"
-            : day.Character is { } gift ? $"期限内收集到{gift.Price!.Cost}卷轴可以解锁{gift.Label}"
+            : day.Character is { } gift ? $"期限内收集到{day.Cost}卷轴可以解锁{gift}"
             : "";
         Kit.Text(part, hint, Frame.Above(40, -786, 30), 28, Kit.Quiet);
 

@@ -10,8 +10,8 @@ namespace Zephyrine;
 /// Kit.Node(page, "Rank", Frame.Above(80))
 ///     .Draw(static () => Player.GetCurrentRank(), static (row, rank) => Kit.Text(row, $"等级 {rank}", Frame.Fill(), 36, Kit.Gold));
 /// </code>
-/// Tell numbers, texts, records, tuples and arrays of them: they are compared by what is in them. Tell dates, not the time that is
-/// left: a timer counts without drawing anew.
+/// Tell values: numbers, texts, sprites, and structs, tuples and new arrays of them. They are compared by what is in them, and so a part
+/// can't show old things; a test names whatever else is told. Tell dates, not the time that is left: a timer counts without drawing anew.
 /// </summary>
 public sealed class Drawn<T>(Func<T> tell, Action<SceneObject, T> draw) : Component
 {

@@ -19,33 +19,52 @@ public sealed class GoalCard : Component
         _progress = null!,
         _amount = null!;
     Slider _bar = null!;
-    SceneObject _mark = null!;
+    SceneObject _mark = null!,
+        _keys = null!;
+    Label _keyCount = null!;
     DeedButton _skip = null!;
     ObjectiveProtoData? _goal;
     Tween? _advance;
 
-    /// <summary>With nothing to do or to tick off below the reward, the bar takes that room, too.</summary>
+    /// <summary>All that is seen of a goal.</summary>
+    /// <param name="Share">Of the way to it.</param>
+    /// <param name="HasBar">Whether a bar shows that share.</param>
+    /// <param name="IsBarred">The present run cannot bring it closer.</param>
+    /// <param name="Prize">The icon of what it pays; empty for nothing.</param>
+    /// <param name="Keys">Those that a mission pays beside that.</param>
+    public readonly record struct Look(
+        string Icon,
+        string Title,
+        string Text,
+        float Share,
+        bool HasBar,
+        string Progress,
+        bool IsBarred,
+        string Prize,
+        string Amount,
+        int Keys,
+        bool IsDone
+    );
+
+    /// <summary>With nothing to do, to take or to tick off below the reward, the bar takes that room, too.</summary>
     void FitBar()
     {
-        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active || HasMore ? RewardWidth + 16 : 22);
+        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active || _keys.Active ? RewardWidth + 16 : 22);
         _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 18, room, 38);
     }
 
     /// <summary>What it pays.</summary>
     public Picture Prize { get; private set; } = null!;
 
-    /// <summary>Whether something else stands below the reward.</summary>
-    public bool HasMore { private get; init; }
-
     public bool IsDone => _goal is { IsComplete: true };
 
     /// <summary>Done before, or by the run that goes on.</summary>
     public static bool IsReached(ObjectiveProtoData goal) => goal.IsComplete || goal.InGameStatValue >= goal.StatValue;
 
-    public static GoalCard Create(SceneObject parent, float width, bool hasMore = false)
+    public static GoalCard Create(SceneObject parent, float width)
     {
         var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), "Goal").Object;
-        var card = plate.Add(new GoalCard { HasMore = hasMore });
+        var card = plate.Add<GoalCard>();
         float room = width - Side - RewardWidth - 16;
         card._icon = Kit.Picture(plate, "Trophy", Frame.At(Frame.Left, 22, 2, 92, 92), "Icon");
         card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, TitleTop, room, 46), 40, Kit.Gold, Frame.Left, "Title");
@@ -54,48 +73,78 @@ public sealed class GoalCard : Component
         card._progress = Kit.Text(plate, "", Frame.At(Frame.BottomLeft, Side, 18, room, 38), 26, Kit.Light, name: "Progress");
         card.Prize = Kit.Picture(plate, "Icon_Coin", Frame.At(Frame.TopRight, -90, -14, 54, 54), "Reward");
         card._amount = Kit.Text(plate, "", Frame.At(Frame.TopRight, -18, -18, 70, 46), 34, Kit.Light, Frame.Left, name: "Amount");
+        card._keys = Kit.Picture(plate, "Key", Frame.At(Frame.BottomRight, -84, 20, 60, 60), "Keys", isSolid: false).Object;
+        card._keyCount = Kit.Text(card._keys, "", Frame.At(Frame.Left, 66, 0, 66, 46), 34, Kit.Light, Frame.Left);
         card._mark = Kit.Picture(plate, "Check", Frame.At(Frame.BottomRight, -48, 12, 66, 66), "Mark").Object;
         card._skip = DeedButton.Create(plate, Frame.At(Frame.BottomRight, -16, 16, RewardWidth - 14, 64), 28, "Skip");
         return card;
     }
 
     /// <param name="inPlay">Counts what the present run has done.</param>
-    /// <param name="skip">Offers to put another one in its place.</param>
-    public void Show(ObjectiveProtoData goal, bool inPlay = false, Action? skip = null)
+    public static Look Tell(ObjectiveProtoData goal, bool inPlay)
     {
-        bool isDone = inPlay ? IsReached(goal) : goal.IsComplete;
-        _goal = goal;
-        if (Kit.Sprite(GoalKinds.Of(goal).Icon) is { } icon)
-            _icon.Sprite = icon;
-        (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
-        _bar.Object.Active = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
-        _bar.SetQuietly(Math.Clamp(ratio, 0, 1));
-        string progress = GoalTexts.GetGoalDescription(goal, inPlay);
-        // Most goals of a single run say so themselves.
-        _progress.Text = progress.StartsWith("单局") && _text.Text.Contains("单局") ? "" : progress;
-        _progress.Align = _bar.Object.Active ? Frame.Middle : Frame.Left;
-        _progress.Look =
-            inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
-        // What only a single run can reach has no progress outside one: without it, the words stand in the middle.
-        float down = _bar.Object.Active || _progress.Text != "" ? 0 : BarRoom / 2;
-        _title.Object.Area!.Position = new(Side, TitleTop - down);
-        _text.Object.Area!.Position = new(Side, TextTop - down);
-        var reward = goal.ObjectiveRewardData;
-        Prize.Object.Active = reward.Type > RewardType.None;
-        // Money is one small coin or gem, not a heap of its size.
-        Prize.Sprite = Kit.Sprite(
-            reward.Type is RewardType.Coins or RewardType.Gems ? RewardLook.Of(reward.Type).Icon : RewardLook.IconOf(reward)
+        bool isDone = inPlay ? IsReached(goal) : goal.IsComplete,
+            hasBar = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float share);
+        string text = isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned,
+            progress = GoalTexts.GetGoalDescription(goal, inPlay);
+        var (mission, reward) = (goal as MissionData, goal.ObjectiveRewardData);
+        bool paysKeys = mission is not null && reward.Type == RewardType.MissionKey,
+            // A mission that has paid shows nothing but its mark.
+            hasPrize = reward.Type > RewardType.None && !paysKeys && mission is not { Awarded: true };
+        return new(
+            GoalKinds.Of(goal).Icon,
+            goal.Title,
+            text,
+            Math.Clamp(share, 0, 1),
+            hasBar,
+            // Most goals of a single run say so themselves.
+            progress.StartsWith("单局") && text.Contains("单局")
+                ? ""
+                : progress,
+            inPlay && !isDone && !GoalManager.CanStatChange(goal),
+            !hasPrize ? ""
+                // Money is one small coin or gem, not a heap of its size.
+                : reward.Type is RewardType.Coins or RewardType.Gems ? RewardLook.Of(reward.Type).Icon
+                : RewardLook.IconOf(reward),
+            !hasPrize || reward.Value < 1 || RewardLook.IsThing(reward.Type) ? ""
+                : reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value
+                : $"{reward.Value:#,0}",
+            mission is null || isDone ? 0 : mission.KeyRewardCount + (paysKeys ? reward.Value : 0),
+            isDone
         );
-        _amount.Text =
-            reward.Value < 1 || RewardLook.IsThing(reward.Type) ? ""
-            : reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value
-            : $"{reward.Value:#,0}";
-        _mark.Active = isDone;
-        _skip.Object.Active = !isDone && skip is not null;
+    }
+
+    /// <param name="skip">Offers to put another one in its place.</param>
+    public void Show(ObjectiveProtoData goal, Action? skip = null)
+    {
+        _goal = goal;
+        var look = Tell(goal, inPlay: false);
+        _skip.Object.Active = !look.IsDone && skip is not null;
         if (skip is not null && goal is NewChallengeData { SkipCost: { Cost: CostType.Ad } or { Value: > 0 } } challenge)
             OfferSkip(challenge.SkipCost, skip);
         else if (skip is not null)
             _skip.Offer("Button_Wood", "换", skip, "Restart", _goal);
+        Show(look);
+    }
+
+    public void Show(Look look)
+    {
+        if (Kit.Sprite(look.Icon) is { } icon)
+            _icon.Sprite = icon;
+        (_title.Text, _text.Text, _progress.Text, _amount.Text) = (look.Title, look.Text, look.Progress, look.Amount);
+        _bar.Object.Active = look.HasBar;
+        _bar.SetQuietly(look.Share);
+        _progress.Align = look.HasBar ? Frame.Middle : Frame.Left;
+        _progress.Look = look.IsBarred ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
+        // What only a single run can reach has no progress outside one: without it, the words stand in the middle.
+        float down = look.HasBar || look.Progress != "" ? 0 : BarRoom / 2;
+        _title.Object.Area!.Position = new(Side, TitleTop - down);
+        _text.Object.Area!.Position = new(Side, TextTop - down);
+        Prize.Object.Active = look.Prize != "";
+        Prize.Sprite = Kit.Sprite(look.Prize);
+        _keys.Active = look.Keys > 0;
+        _keyCount.Text = $"+{look.Keys}";
+        _mark.Active = look.IsDone;
         FitBar();
     }
 

@@ -13,7 +13,7 @@ public sealed class HeadStartButtons(SceneObject row) : Component
         Gap = 12;
 
     /// <param name="Free">In place of the price, when it costs nothing.</param>
-    readonly record struct Offer(string Icon, string Name, string Plate, Key Key, int Price, string Free, Action<RunHeadStarts> Take);
+    readonly record struct Offer(string Icon, string Name, string Plate, Key Key, int Price, string Free);
 
     readonly Group _group = row.Add<Group>();
 
@@ -37,9 +37,9 @@ public sealed class HeadStartButtons(SceneObject row) : Component
         Offer[] all =
         [
             RunHeadStarts.HasCharacterPerk
-                ? new("headstart_nutcracker", "乘风1,000米", "Button_Blue", Key.Q, 0, "BONUS", static run => run.CharacterPerkHeadStart())
-                : new("headstart", "冲刺1,000米", "Button_Green", Key.Q, small, "免费", static run => run.HeadStart()),
-            new("headstart_mega", "冲刺2,500米", "Button_Orange", Key.E, large, "免费", static run => run.MegaHeadStart()),
+                ? new("headstart_nutcracker", "乘风1,000米", "Button_Blue", Key.Q, 0, "BONUS")
+                : new("headstart", "冲刺1,000米", "Button_Green", Key.Q, small, "免费"),
+            new("headstart_mega", "冲刺2,500米", "Button_Orange", Key.E, large, "免费"),
         ];
         return Array.FindAll(all, offer => offer.Price <= coins);
     }
@@ -83,8 +83,16 @@ public sealed class HeadStartButtons(SceneObject row) : Component
         // In a pause a gift may have run out, and the purse been emptied.
         if (!Tell(coins).Contains(offer))
             Show(coins);
-        else if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false, IsLost: false } } game)
-            offer.Take(game.HeadStarts);
+        else if (
+            ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false, IsLost: false } } game
+        )
+            return;
+        else if (offer.Key == Key.E)
+            game.HeadStarts.MegaHeadStart();
+        else if (RunHeadStarts.HasCharacterPerk)
+            game.HeadStarts.CharacterPerkHeadStart();
+        else
+            game.HeadStarts.HeadStart();
     }
 
     /// <summary>The offer waits while the run stands still, and comes back with it.</summary>

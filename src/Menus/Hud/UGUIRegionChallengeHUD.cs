@@ -51,24 +51,31 @@ public sealed class UGUIRegionChallengeHUD(SceneObject bar, HudBanners banners) 
         var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
         _earned = progress?.EarnedStatValue ?? 0;
         int reached = RegionChallengeRewards.GetTierReached(challenge);
-        _scale.Show((challenge, reached, _earned), DrawScale);
+        ShowScale(challenge, reached);
         _cheers = false;
         SetRegionChallengeProgress(challenge.IsPerRun ? 0 : _earned);
         ShowTitle(challenge, reached);
     }
 
-    static void DrawScale(SceneObject scale, (RegionChallengeData Challenge, int Reached, int Earned) told)
+    /// <summary>Marks the goals of the tiers on the bar, and the best run before where single runs count.</summary>
+    void ShowScale(RegionChallengeData challenge, int reached)
     {
-        var (challenge, reached, earned) = told;
-        Kit.Picture(scale, _icons.GetValueOrDefault(challenge.StatType, "Trophy"), Frame.At(Frame.Left, -70, 0, 46, 46), "Type");
-        if (challenge.IsPerRun && earned > 0)
-            Mark(earned, Color.Hex("FFD25A"));
+        List<(float Share, Color Tint)> marks = [];
+        if (challenge.IsPerRun && _earned > 0)
+            marks.Add((ShareOf(challenge, _earned), Color.Hex("FFD25A")));
         for (int tier = 1; tier < challenge.TopTier; tier++)
-            Mark(challenge.CurrentTiers[tier].TierGoalStatValue, tier <= reached ? Color.Hex("808080") : Color.White);
+            marks.Add(
+                (ShareOf(challenge, challenge.CurrentTiers[tier].TierGoalStatValue), tier <= reached ? Color.Hex("808080") : Color.White)
+            );
+        _scale.Show((_icons.GetValueOrDefault(challenge.StatType, "Trophy"), marks.ToArray()), DrawScale);
+    }
 
-        void Mark(int value, Color tint)
+    static void DrawScale(SceneObject scale, (string Icon, (float Share, Color Tint)[] Marks) told)
+    {
+        Kit.Picture(scale, told.Icon, Frame.At(Frame.Left, -70, 0, 46, 46), "Type");
+        foreach (var (share, tint) in told.Marks)
         {
-            var place = Frame.At(Frame.Left, ShareOf(challenge, value) * Width - MarkWidth / 2, 0, MarkWidth, Height - 8);
+            var place = Frame.At(Frame.Left, share * Width - MarkWidth / 2, 0, MarkWidth, Height - 8);
             Kit.Picture(scale, "White", place, "Tier", tint).KeepsAspect = false;
         }
     }
@@ -108,7 +115,7 @@ public sealed class UGUIRegionChallengeHUD(SceneObject bar, HudBanners banners) 
     public void ShowTier(RegionChallengeTier tier)
     {
         if (_challenge is { } challenge)
-            _scale.Show((challenge, challenge.CurrentTiers.IndexOf(tier), _earned), DrawScale);
+            ShowScale(challenge, challenge.CurrentTiers.IndexOf(tier));
         banners.ShowTier(tier.TierTitle);
     }
 }

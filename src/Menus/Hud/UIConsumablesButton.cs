@@ -38,17 +38,17 @@ public sealed class UIConsumablesButton(Button button) : Component
         _ring.Object.Active = left > 0;
         _ring.Fill = ConsumablesManager.GetConsumablePercent();
         Object.Area!.Position = new(-14, Step * (VerticalPosition.Middle - offer.VerticalPositioning));
-        _look.Show((offer, left > 0), Draw);
+        _look.Show((ConsumablesManager.GetConsumableSpriteName(), left > 0 ? "" : ConsumablesManager.GetCostSpriteName()), Draw);
         if (left > 0)
             _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0.0'm'" : "0.0's'");
         else
             _text.Write(offer.Cost);
     }
 
-    static void Draw(SceneObject look, (ConsumableOverrideConfigData Offer, bool Works) told)
+    static void Draw(SceneObject look, (string Icon, string Currency) told)
     {
-        Kit.Picture(look, ConsumablesManager.GetConsumableSpriteName(), Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
-        if (!told.Works)
-            Kit.Picture(look, ConsumablesManager.GetCostSpriteName(), Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
+        Kit.Picture(look, told.Icon, Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
+        if (told.Currency != "")
+            Kit.Picture(look, told.Currency, Frame.At(Frame.BottomLeft, 8, 4, 30, 30), "Currency");
     }
 }

@@ -29,14 +29,17 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         Achievement.CheckAll();
         _count.Text = $"已达成 {Achievement.All.Count(static achievement => achievement.Reached is not null)}/{Achievement.All.Length}";
         _list.Show(
-            Array.ConvertAll(Achievement.All, static achievement => (achievement, achievement.Reached, achievement.Progress)),
-            static (list, told) => Array.ForEach(told, card => DrawCard(list, card))
+            Array.ConvertAll(Achievement.All, static achievement => (achievement.Reached, achievement.Progress)),
+            static (list, told) =>
+            {
+                foreach (var (achievement, (day, progress)) in Achievement.All.Zip(told))
+                    DrawCard(list, achievement, day, progress);
+            }
         );
     }
 
-    static void DrawCard(SceneObject list, (Achievement Achievement, DateTime? Day, int Progress) told)
+    static void DrawCard(SceneObject list, Achievement achievement, DateTime? day, int progress)
     {
-        var (achievement, day, progress) = told;
         var place = Frame.At(Frame.Top, 0, 0, Width, Height);
         var card = Kit.Picture(list, day is null ? "Card_Wood" : "Card_Gold", place, achievement.Id, isSolid: false).Object;
         var well = Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Left, 18, 2, Well, Well)).Object;

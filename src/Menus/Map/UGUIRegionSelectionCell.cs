@@ -7,7 +7,7 @@ public sealed class UGUIRegionSelectionCell : Component
 
     /// <param name="Coin">A remote image; without one nobody knows yet what is there.</param>
     /// <param name="Runner">The portrait of the player's runner, if he is there.</param>
-    /// <param name="Challenge">Runs there now.</param>
+    /// <param name="ChallengeEnd">Of the challenge that runs there now.</param>
     /// <param name="Pulses">The challenge calls for attention.</param>
     public readonly record struct Place(
         string? Coin,
@@ -15,7 +15,7 @@ public sealed class UGUIRegionSelectionCell : Component
         bool IsShown,
         bool IsOpen,
         string? Runner = null,
-        RegionChallengeData? Challenge = null,
+        DateTime? ChallengeEnd = null,
         bool Pulses = false
     );
 
@@ -53,8 +53,8 @@ public sealed class UGUIRegionSelectionCell : Component
             var pin = Kit.Picture(cell, "Disc", Frame.At(Frame.Top, 0, 44, 84, 84), "Pin", Color.Hex("3E9A1E")).Object;
             RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)).Show(runner);
         }
-        if (place.Challenge is { } challenge)
-            DrawChallenge(cell, challenge.EndDate, place.Pulses);
+        if (place.ChallengeEnd is { } end)
+            DrawChallenge(cell, end, place.Pulses);
     }
 
     static void DrawChallenge(SceneObject cell, DateTime end, bool pulses)

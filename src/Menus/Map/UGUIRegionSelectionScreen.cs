@@ -155,7 +155,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                     IsShown: other == id,
                     IsOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
                     other == Stage?.GameRegionID ? CharacterManager.ActiveCharacterData?.BuildPortraitURL() : null,
-                    other == running?.Region ? running : null,
+                    other == running?.Region ? running.EndDate : null,
                     Pulses: pulses && other == running?.Region
                 )
             );

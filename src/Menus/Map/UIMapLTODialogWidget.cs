@@ -30,28 +30,37 @@ public sealed class UIMapLTODialogWidget : Dialog
         page.Add(new EachSecond(Look));
     }
 
-    /// <param name="told">What the region costs now, and the coins or gems that the player lacks for it.</param>
-    static void DrawTerms(SceneObject card, (RegionOfferConfigData Offer, RegionDisplayConfigData Region, int Price, int Lack) told)
+    /// <param name="Usual">The price before and after the offer.</param>
+    /// <param name="Lack">The coins or gems that the player lacks for the region.</param>
+    readonly record struct Terms(
+        string Region,
+        string Picture,
+        string Discount,
+        int Usual,
+        int Price,
+        bool IsForCoins,
+        int Lack,
+        DateTime End
+    );
+
+    static void DrawTerms(SceneObject card, Terms terms)
     {
-        var (offer, region, price, lack) = told;
-        bool isForCoins = region.PurchaseCostType == CostType.Coin;
-        Kit.Text(card, region.DisplayName, Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
-        RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f)).Show(region.RegionSelectImage);
+        Kit.Text(card, terms.Region, Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
+        RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f)).Show(terms.Picture);
         var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
-        Kit.Text(ribbon, Discount(offer), Frame.Fill(16, 6, 16, 4), 48, Kit.Gold);
-        string before = UGUIScreenHelper.GetDefaultFormattedStatString(region.Price),
-            now = UGUIScreenHelper.GetDefaultFormattedStatString(price);
+        Kit.Text(ribbon, terms.Discount, Frame.Fill(16, 6, 16, 4), 48, Kit.Gold);
+        string before = UGUIScreenHelper.GetDefaultFormattedStatString(terms.Usual),
+            now = UGUIScreenHelper.GetDefaultFormattedStatString(terms.Price);
         Kit.Text(card, before, Frame.At(Frame.Top, -110, -578, 180, 60), 46, Kit.Quiet, name: "Before").IsStruck = true;
-        Kit.Picture(card, isForCoins ? "Icon_Coin" : "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
+        Kit.Picture(card, terms.IsForCoins ? "Icon_Coin" : "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
         Kit.Text(card, now, Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
         string text =
-            lack == 0 ? ""
-            : isForCoins ? $"还差 {lack:#,##0} 金币"
-            : $"您需要超过 {lack} 钻石去解锁它";
+            terms.Lack == 0 ? ""
+            : terms.IsForCoins ? $"还差 {terms.Lack:#,##0} 金币"
+            : $"您需要超过 {terms.Lack} 钻石去解锁它";
         Kit.Text(card, text, Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
-        if (KorvexDateTimeHelper.IsDateTimeValid(offer.endDate))
-            Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet)
-                .CountTo(offer.endDate, "还剩 ", over: "时间到");
+        if (KorvexDateTimeHelper.IsDateTimeValid(terms.End))
+            Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet).CountTo(terms.End, "还剩 ", over: "时间到");
     }
 
     static string Discount(RegionOfferConfigData offer) => Strings.Say("{0:0.##}% OFF !!!", offer.discountPercent);
@@ -99,7 +108,10 @@ public sealed class UIMapLTODialogWidget : Dialog
         int price = Regions.GetRegionPrice(id);
         bool isForCoins = region.PurchaseCostType == CostType.Coin;
         int lack = Math.Max(0, price - (isForCoins ? Player.CoinCount : Player.SpecialCurrencyCount));
-        _terms.Show((offer, region, price, lack), DrawTerms);
+        _terms.Show(
+            new Terms(region.DisplayName, region.RegionSelectImage, Discount(offer), region.Price, price, isForCoins, lack, offer.endDate),
+            DrawTerms
+        );
         if (lack == 0)
             _deed.Offer("Button_Green", "解锁", Unlock);
         else if (isForCoins)

@@ -15,6 +15,10 @@ public sealed class SevenSignUIDialog : Dialog
     const int Columns = 3,
         Rows = 4;
 
+    const string Sign = "签到";
+
+    readonly record struct Day(string Icon, int Count, SevenDaySignState State);
+
     SceneObject _card = null!;
 
     static SevenSignManager Calendar => SevenSignManager.GetInstance();
@@ -23,8 +27,7 @@ public sealed class SevenSignUIDialog : Dialog
     {
         _card = Kit.Picture(page, "Plate_Parchment", Frame.Sized(Width, 1000), "Card").Object;
         // Some wait here for midnight, which may also bring the next calendar.
-        Kit.Node(_card, "Calendar", Frame.Fill())
-            .Draw(static () => (Calendar.HasSign(), Calendar.SignedDayCount, Calendar.Activity), DrawCalendar);
+        Kit.Node(_card, "Calendar", Frame.Fill()).Draw(Tell, DrawCalendar);
         Kit.Close(_card, OnBackButtonPressed);
     }
 
@@ -42,17 +45,39 @@ public sealed class SevenSignUIDialog : Dialog
         Show();
     }
 
-    void DrawCalendar(SceneObject card, (bool HasSign, int Signed, SevenSignActivity? Activity) told)
+    static (string Title, string Text, string Deed, Day[] Days) Tell()
     {
-        if (told.Activity is not { } activity)
-            return;
-        Kit.Text(card, activity.HolidayTitle, Frame.Above(80, -22, 80), 62, Kit.Gold, name: "Title");
-        string text =
+        bool canSign = Calendar.HasSign();
+        if (Calendar.Activity is not { } activity)
+            return ("", "", "", []);
+        return (
+            activity.HolidayTitle,
             activity.Repeats || activity.StartTime <= 0
                 ? activity.HolidayContent
-                : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
-        Kit.Text(card, text, Frame.Above(40, -106, 40), 28, Kit.Quiet, name: "Text");
-        int all = activity.Awards.Count,
+                : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}",
+            canSign ? Sign
+            : Calendar.GoesOnTomorrow ? "明天再来"
+            : "签到结束",
+            [
+                .. activity.Awards.Select(
+                    static (award, day) =>
+                        new Day(
+                            RewardLook.IconOf(award.Reward ?? new() { Type = RewardType.Unknown }),
+                            Math.Max(1, award.Num),
+                            Calendar.GetSignState(day)
+                        )
+                ),
+            ]
+        );
+    }
+
+    void DrawCalendar(SceneObject card, (string Title, string Text, string Deed, Day[] Days) told)
+    {
+        if (told.Days.Length == 0)
+            return;
+        Kit.Text(card, told.Title, Frame.Above(80, -22, 80), 62, Kit.Gold, name: "Title");
+        Kit.Text(card, told.Text, Frame.Above(40, -106, 40), 28, Kit.Quiet, name: "Text");
+        int all = told.Days.Length,
             columns = Columns;
         while ((all + columns - 1) / columns * Columns > Rows * columns)
             columns++;
@@ -68,26 +93,23 @@ public sealed class SevenSignUIDialog : Dialog
                 inRow = Math.Min(columns, all - row * columns);
             float width = (whole + Gap) / inRow - Gap;
             var place = Frame.At(Frame.TopLeft, day % columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight);
-            AddDay(days, activity.Awards[day], day, place, isAlone: inRow == 1);
+            AddDay(days, told.Days[day], day + 1, place, isAlone: inRow == 1);
         }
         _card.Area!.Frame = Frame.Sized(Width, 164 + height * scale + 142);
-        string deed =
-            told.HasSign ? "签到"
-            : Calendar.GoesOnTomorrow ? "明天再来"
-            : "签到结束";
+        bool canSign = told.Deed == Sign;
         var below = Frame.At(Frame.Bottom, 0, 32, 380, 104);
-        Kit.Button(card, told.HasSign ? "Button_Green" : "Button_Dark", below, deed, 52, OnSign, "Sign").IsInteractable = told.HasSign;
+        Kit.Button(card, canSign ? "Button_Green" : "Button_Dark", below, told.Deed, 52, OnSign, "Sign").IsInteractable = canSign;
     }
 
     /// <summary>The date in China. A calendar without an end may name any day in a far future.</summary>
     static string Date(double seconds) => Epoch.Date(seconds + 8 * 3600).ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
 
+    /// <param name="number">From 1.</param>
     /// <param name="isAlone">The last gift has a row of its own.</param>
-    void AddDay(SceneObject days, SevenSignAward award, int day, Frame frame, bool isAlone)
+    void AddDay(SceneObject days, Day day, int number, Frame frame, bool isAlone)
     {
-        var state = Calendar.GetSignState(day);
-        bool isToday = state == SevenDaySignState.TodaySign;
-        var cell = Kit.Button(days, isToday ? "Card_Gold" : "Card_Wood", frame, isToday ? OnSign : null, $"Day{day + 1}").Object;
+        bool isToday = day.State == SevenDaySignState.TodaySign;
+        var cell = Kit.Button(days, isToday ? "Card_Gold" : "Card_Wood", frame, isToday ? OnSign : null, $"Day{number}").Object;
         if (isToday)
         {
             var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");
@@ -95,11 +117,11 @@ public sealed class SevenSignUIDialog : Dialog
         }
         if (isAlone)
             Rays.Create(cell, Frame.At(Frame.Middle, 0, 4, 190, 190), Color.Hex("FFD98A90"));
-        Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
+        Kit.Text(cell, $"第{number}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
         var place = Frame.At(Frame.Middle, 0, 4, 96, 96);
-        var icon = Kit.Picture(cell, RewardLook.IconOf(award.Reward ?? new() { Type = RewardType.Unknown }), place, "Icon");
-        Kit.Text(cell, $"x{Math.Max(1, award.Num):#,0}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
-        if (state != SevenDaySignState.Signed)
+        var icon = Kit.Picture(cell, day.Icon, place, "Icon");
+        Kit.Text(cell, $"x{day.Count:#,0}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
+        if (day.State != SevenDaySignState.Signed)
             return;
         icon.Tint = Color.Hex("FFFFFF60");
         Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed");

@@ -14,6 +14,11 @@ public sealed class UIMailDialog : Dialog
         GiftSize = 128,
         GiftGap = 18;
 
+    /// <summary>A letter among the others.</summary>
+    /// <param name="Origin">Who has written it, and when.</param>
+    /// <param name="IsDone">It was read and holds no gift; an offer for money does not keep it open.</param>
+    readonly record struct Cover(int ID, string Title, string Origin, bool HasGift, bool IsRead, bool IsDone, bool IsEnding);
+
     /// <summary>Letters whose video was seen.</summary>
     readonly HashSet<int> _watched = [];
     MailMessage? _selectedMail;
@@ -36,11 +41,19 @@ public sealed class UIMailDialog : Dialog
     {
         if (_selectedMail is { } mail)
         {
-            _body.Show((mail, mail.State, mail.IsOver && !_watched.Contains(mail.MailId)), DrawLetter);
+            bool isOver = mail.IsOver && !_watched.Contains(mail.MailId);
+            _body.Show((mail.MailId, mail.Title, mail.Content, mail.State, isOver), (body, _) => DrawLetter(body, mail, isOver));
             return;
         }
-        var letters = Mails.GetAllEmailMessage().Select(static mail => (mail, MailManager.IsOpen(mail.MailId), IsEnding(mail))).ToArray();
+        var letters = Mails.GetAllEmailMessage().Select(Tell).ToArray();
         _body.Show((letters, SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode)), DrawList);
+    }
+
+    static Cover Tell(MailMessage mail)
+    {
+        bool isRead = MailManager.IsOpen(mail.MailId),
+            hasGift = mail.CanBeClaimed && (mail is { IsLink: false, Gift: not null } || mail.Rewards.Count > 0);
+        return new(mail.MailId, mail.Title, OriginOf(mail), hasGift, isRead, isRead && (!hasGift || mail.Gift is not null), IsEnding(mail));
     }
 
     static bool IsEnding(MailMessage mail) => mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending;
@@ -87,7 +100,7 @@ public sealed class UIMailDialog : Dialog
             Select(null);
     }
 
-    void DrawList(SceneObject body, ((MailMessage Mail, bool IsRead, bool IsEnding)[] Letters, bool TakesCodes) told)
+    void DrawList(SceneObject body, (Cover[] Letters, bool TakesCodes) told)
     {
         // Enter opens the first letter in which something waits.
         Main = _close;
@@ -98,29 +111,26 @@ public sealed class UIMailDialog : Dialog
         if (told.TakesCodes)
             Kit.Button(place, "Button_Blue", below, "兑换码", 40, UIRedeem.Open, "Redeem");
         var rows = list.Content!.Object;
-        foreach (var (mail, isRead, isEnding) in told.Letters)
-            AddRow(rows, mail, isRead, isEnding);
+        foreach (var letter in told.Letters)
+            AddRow(rows, letter);
         if (told.Letters.Length == 0)
             Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
         Kit.Fit(_card, list, 430, Height);
     }
 
-    void AddRow(SceneObject rows, MailMessage mail, bool isRead, bool isEnding)
+    void AddRow(SceneObject rows, Cover mail)
     {
-        bool hasGift = mail.CanBeClaimed && (mail is { IsLink: false, Gift: not null } || mail.Rewards.Count > 0),
-            // A letter counts as done once it was read and holds no gift; an offer for money does not keep it open.
-            isDone = isRead && (!hasGift || mail.Gift is not null);
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, 128);
-        var button = Kit.Button(rows, isDone ? "Card_Wood" : "Card_Gold", place, () => OnEmailItem(mail), "Mail" + mail.MailId);
-        if (!isDone && Main == _close)
+        var button = Kit.Button(rows, mail.IsDone ? "Card_Wood" : "Card_Gold", place, () => OnEmailItem(mail.ID), "Mail" + mail.ID);
+        if (!mail.IsDone && Main == _close)
             Main = button;
         var row = button.Object;
-        Kit.Picture(row, hasGift ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
-        Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isDone ? Kit.Pale : Kit.Light, Frame.Left, "Title");
-        Kit.Text(row, OriginOf(mail), Frame.Fill(126, 14, 20, 78), 25, isDone ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
-        if (isEnding)
+        Kit.Picture(row, mail.HasGift ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
+        Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, mail.IsDone ? Kit.Pale : Kit.Light, Frame.Left, "Title");
+        Kit.Text(row, mail.Origin, Frame.Fill(126, 14, 20, 78), 25, mail.IsDone ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
+        if (mail.IsEnding)
             Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
-        if (!isRead)
+        if (!mail.IsRead)
             Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
@@ -131,16 +141,18 @@ public sealed class UIMailDialog : Dialog
         return $"{sender}    {Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
     }
 
-    void OnEmailItem(MailMessage mail)
+    void OnEmailItem(int id)
     {
+        // It may have disappeared in this moment.
+        if (Mails.GetAllEmailMessage().Find(mail => mail.MailId == id) is not { } mail)
+            return;
         MailManager.MarkOpen(mail.MailId);
         Reports.Send("mail", ("readmail", mail.Title));
         Select(mail);
     }
 
-    void DrawLetter(SceneObject body, (MailMessage Mail, int State, bool IsOver) told)
+    void DrawLetter(SceneObject body, MailMessage mail, bool isOver)
     {
-        var mail = told.Mail;
         Kit.Text(body, mail.Title, Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
         var letter = Kit.Node(body, "Letter", Frame.Fill(Side, 34, Side, 112));
         Kit.Text(letter, OriginOf(mail), Frame.Above(36), 25, Kit.Quiet, name: "Sender");
@@ -152,7 +164,7 @@ public sealed class UIMailDialog : Dialog
         float bottom = 130 + (gifts.Count > 0 ? AddGifts(letter, gifts) + 30 : 0);
         var paper = Kit.List(letter, Frame.Fill(8, bottom, 8, 56), Layout.Column(widens: true), name: "Paper");
         Kit.Paragraph(paper.Content!.Object, mail.Content, Width - 2 * Side - 16, 31, align: Frame.TopLeft, name: "Content");
-        AddDeed(letter, mail, isOpen: mail.CanBeClaimed && !told.IsOver, gifts.Count > 0);
+        AddDeed(letter, mail, isOpen: mail.CanBeClaimed && !isOver, gifts.Count > 0);
         if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 }))
         {
             var countdown = Kit.Text(letter, TimeLeftOf(mail), Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");

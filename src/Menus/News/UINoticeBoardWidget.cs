@@ -8,23 +8,26 @@ public sealed class UINoticeBoardWidget : Dialog
         Side = 30,
         SheetSide = 26;
 
-    /// <summary>What a sheet says, and what its buttons do. One without a text is left out.</summary>
-    /// <param name="Source">What has to be told.</param>
+    /// <summary>What a sheet says. A button without a text is left out.</summary>
+    /// <param name="Key">Tells it from all others.</param>
+    /// <param name="Below">A second paragraph.</param>
     /// <param name="IsNew">The player has not answered yet.</param>
-    /// <param name="Yes">Leads away from the board.</param>
-    /// <param name="No">Ends the news: the sheet is taken down.</param>
-    sealed record Sheet(
-        object Source,
+    readonly record struct Words(
+        string Key,
         string Title,
-        string[] Lines,
+        string Text,
         bool IsNew,
-        string YesText,
-        Action Yes,
-        string NoText = "",
-        Action? No = null,
+        string Yes,
+        string No = "",
+        string Below = "",
         string Picture = "",
         string Icon = ""
     );
+
+    /// <summary>A sheet, and what its buttons do.</summary>
+    /// <param name="Yes">Leads away from the board.</param>
+    /// <param name="No">Ends the news: the sheet is taken down.</param>
+    sealed record Sheet(Words Words, Action Yes, Action? No = null);
 
     /// <summary>Sheets that were told of since the board was opened.</summary>
     readonly HashSet<string> _reported = [];
@@ -35,7 +38,7 @@ public sealed class UINoticeBoardWidget : Dialog
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
     /// <summary>How many sheets the player has not answered yet.</summary>
-    public static int News => Tell().Count(static sheet => sheet.IsNew);
+    public static int News => Tell().Count(static sheet => sheet.Words.IsNew);
 
     /// <summary>All that there is to tell now.</summary>
     static List<Sheet> Tell()
@@ -44,7 +47,7 @@ public sealed class UINoticeBoardWidget : Dialog
         var solo = alerts.Find(static a => a is PromoAlert { Promo.Top_Priority_Solo: true });
         List<Sheet> sheets = [.. alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard).Select(SheetOf)];
         if (UIMapLTODialogWidget.News is { } offer)
-            sheets.Add(new(offer, offer.Title, [offer.Text], offer.IsNew, "看看", UIMapLTODialogWidget.Open, Icon: "Icon_MapGeneric"));
+            sheets.Add(new(new("Offer", offer.Title, offer.Text, offer.IsNew, "看看", Icon: "Icon_MapGeneric"), UIMapLTODialogWidget.Open));
         if (PotionsManager.IsPotionsEnabled && !Profile.RemovePotionsFTUEFromNB)
             Introduce(
                 FTUEModule.Perks,
@@ -64,7 +67,7 @@ public sealed class UINoticeBoardWidget : Dialog
         void Introduce(FTUEModule module, bool isKnown, Action see, Action remove)
         {
             var (icon, title, text, go) = FeatureNews.Of(module)!;
-            sheets.Add(new(module, title, [text], !isKnown, "看看", see + go, "知道了", see + remove, Icon: icon));
+            sheets.Add(new(new($"{module}", title, text, !isKnown, "看看", "知道了", Icon: icon), see + go, see + remove));
         }
     }
 
@@ -76,11 +79,16 @@ public sealed class UINoticeBoardWidget : Dialog
         bool hasOwnWord = alert.NegativeButtonText.Length > 0,
             isUsedUp = alert is PromoAlert { IsUsedUp: true };
         return new(
-            alert,
-            alert.Title,
-            [alert.Message, hasPicture ? promo!.DescBottom : ""],
-            !Alerts.HasSeenAlertOnNoticeBoard(alert),
-            isUsedUp ? "" : alert.PositiveButtonText,
+            new(
+                $"{alert.ID}",
+                alert.Title,
+                alert.Message,
+                !Alerts.HasSeenAlertOnNoticeBoard(alert),
+                isUsedUp ? "" : alert.PositiveButtonText,
+                !isUsedUp && (promo is null || hasPicture == hasOwnWord) ? alert.NegativeButtonText : "Dismiss",
+                hasPicture ? promo!.DescBottom : "",
+                alert.ImageURL
+            ),
             () =>
             {
                 // News stay on the board to be read again; what the game itself had to say is done with.
@@ -88,13 +96,11 @@ public sealed class UINoticeBoardWidget : Dialog
                     Alerts.RemoveAlert(alert);
                 alert.OnPositiveButton();
             },
-            !isUsedUp && (promo is null || hasPicture == hasOwnWord) ? alert.NegativeButtonText : "Dismiss",
             () =>
             {
                 Alerts.RemoveAlert(alert);
                 alert.OnNegativeButton();
-            },
-            alert.ImageURL
+            }
         );
     }
 
@@ -126,34 +132,38 @@ public sealed class UINoticeBoardWidget : Dialog
     /// <summary>News begin and end while somebody reads them.</summary>
     void Refresh()
     {
-        var sheets = Tell();
+        var sheets = Tell().ConvertAll(static sheet => sheet.Words).ToArray();
         foreach (var sheet in sheets)
             if (_reported.Add(sheet.Title))
                 Reports.Send("DialogOpen", ("Title", sheet.Title));
-        _sheets.Content!.Object.Show(sheets.Select(static sheet => (sheet.Source, sheet.IsNew)).ToArray(), (list, _) => Draw(list, sheets));
+        _sheets.Content!.Object.Show(sheets, Draw);
         // A few sheets need no large board.
         Kit.Fit(_card, _sheets, 0, Height);
     }
 
-    void Draw(SceneObject list, List<Sheet> sheets)
+    void Draw(SceneObject list, Words[] sheets)
     {
         foreach (var sheet in sheets)
             Add(list, sheet);
-        if (sheets.Count == 0)
+        if (sheets.Length == 0)
             Kit.Text(list, "今天没有新消息", Frame.At(Frame.Top, 0, 0, 400, 260), 40, Kit.Pale, name: "Empty");
     }
 
-    void Leave(Action deed)
+    /// <summary>Null when the news have just ended.</summary>
+    static Sheet? Find(string key) => Tell().Find(sheet => sheet.Words.Key == key);
+
+    void Leave(string key)
     {
+        var sheet = Find(key);
         Hide();
-        deed();
+        sheet?.Yes();
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
     /// <summary>Takes a sheet down; with the last one the board closes.</summary>
-    void Remove(Action deed)
+    void Remove(string key)
     {
-        deed();
+        Find(key)?.No?.Invoke();
         ZPPersistentData.Instance.SetDelayedSerialize();
         if (Tell().Count > 0)
             Refresh();
@@ -161,7 +171,7 @@ public sealed class UINoticeBoardWidget : Dialog
             Hide();
     }
 
-    void Add(SceneObject list, Sheet sheet)
+    void Add(SceneObject list, Words sheet)
     {
         const float width = Width - 2 * Side,
             room = width - 2 * SheetSide;
@@ -175,13 +185,13 @@ public sealed class UINoticeBoardWidget : Dialog
             Kit.Picture(paper, sheet.Icon, Frame.At(Frame.Top, 0, 0, 110, 110), "Icon");
         if (sheet.Picture.Length > 0)
             RemotePicture.Create(paper, Frame.At(Frame.Top, 0, 0, room, 222)).Show(sheet.Picture);
-        foreach (string line in sheet.Lines)
+        foreach (string line in (ReadOnlySpan<string>)[sheet.Text, sheet.Below])
             if (line.Length > 0)
                 Kit.Paragraph(paper, line, room, 29);
         var row = Kit.Row(paper, "Buttons", Frame.At(Frame.Top, 0, 0, room, 84), 18);
-        if (sheet.NoText.Length > 0)
-            Kit.Button(row, "Button_Wood", Frame.Sized(230, 80), sheet.NoText, 36, () => Remove(sheet.No!), "No");
-        if (sheet.YesText.Length > 0)
-            Kit.Button(row, "Button_Green", Frame.Sized(230, 80), sheet.YesText, 36, () => Leave(sheet.Yes), "Yes");
+        if (sheet.No.Length > 0)
+            Kit.Button(row, "Button_Wood", Frame.Sized(230, 80), sheet.No, 36, () => Remove(sheet.Key), "No");
+        if (sheet.Yes.Length > 0)
+            Kit.Button(row, "Button_Green", Frame.Sized(230, 80), sheet.Yes, 36, () => Leave(sheet.Key), "Yes");
     }
 }

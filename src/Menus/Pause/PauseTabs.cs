@@ -25,10 +25,10 @@ public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前�
         );
     }
 
-    static void DrawGoals(SceneObject place, ((ObjectiveProtoData Goal, int, int)[] Goals, int Score) told)
+    static void DrawGoals(SceneObject place, (GoalCard.Look[] Goals, int Score) told)
     {
-        foreach (var (goal, _, _) in told.Goals)
-            GoalCard.Create(place, Width).Show(goal, inPlay: true);
+        foreach (var goal in told.Goals)
+            GoalCard.Create(place, Width).Show(goal);
         if (told.Goals.Length == 0)
             RivalRows.Create(place, Width, 5, told.Score);
     }
@@ -71,15 +71,19 @@ public abstract class PauseGoalsTab(string title, string icon, string? allDone =
 
     protected abstract IReadOnlyList<ObjectiveProtoData> Goals { get; }
 
+    /// <summary>What has to open such goals first, if the player has yet to open them.</summary>
+    protected virtual FTUEModule? Lock => null;
+    bool HasHead => Lock is null && (Goals.Count > 0 || allDone is not null);
+
     /// <summary>What is reached of what is needed.</summary>
     protected abstract (string Text, float Share, string Count) Whole { get; }
 
     public override void InitializePauseTab()
     {
         // The day goes on while the run stands still.
-        Kit.Node(Object, "Head", Frame.At(Frame.Top, 0, -Top, Width, HeadHeight))
-            .Draw(() => Goals.Count > 0 || allDone is not null ? Whole : default, DrawHead);
-        Kit.Node(Object, "Goals", Frame.Fill(0, 0, 0, Top + HeadHeight + Gap)).Draw(() => Tell(Goals), DrawGoals);
+        Kit.Node(Object, "Head", Frame.At(Frame.Top, 0, -Top, Width, HeadHeight)).Draw(() => HasHead ? Whole : default, DrawHead);
+        Kit.Node(Object, "Goals", Frame.Fill(0, 0, 0, Top + HeadHeight + Gap))
+            .Draw(() => (Tell(Lock is null ? Goals : []), Lock), DrawGoals);
     }
 
     void DrawHead(SceneObject place, (string Text, float Share, string Count) whole)
@@ -94,16 +98,21 @@ public abstract class PauseGoalsTab(string title, string icon, string? allDone =
         Kit.Text(bar.Object, whole.Count, Frame.Fill(8, 1, 8, 3), 28, Kit.Light);
     }
 
-    void DrawGoals(SceneObject place, (ObjectiveProtoData Goal, int, int)[] told)
+    void DrawGoals(SceneObject place, (GoalCard.Look[] Goals, FTUEModule? Lock) told)
     {
-        if (told.Length == 0)
+        if (told.Goals.Length == 0)
         {
-            HintCard.Create(place, Width, allDone is null ? HeadHeight + Gap : 0).Show(icon, allDone ?? "暂时没有挑战");
+            // Without a head it stands in its place.
+            var hint = HintCard.Create(place, Width, HasHead ? 0 : HeadHeight + Gap);
+            if (told.Lock is { } module)
+                hint.ShowLock(module, icon);
+            else
+                hint.Show(icon, allDone ?? "暂时没有挑战");
             return;
         }
         var list = Kit.List(place, Frame.Fill(), Layout.Column(Gap));
-        foreach (var (goal, _, _) in told)
-            GoalCard.Create(list.Content!.Object, Width).Show(goal, inPlay: true);
+        foreach (var goal in told.Goals)
+            GoalCard.Create(list.Content!.Object, Width).Show(goal);
     }
 
     protected static (string, float, string) Count(string text, int done, int all) =>
@@ -113,7 +122,7 @@ public abstract class PauseGoalsTab(string title, string icon, string? allDone =
 /// <summary>The objectives that raise the player's rank.</summary>
 public sealed class UGUIPauseMenuTabObjectives() : PauseGoalsTab("等级任务", "Trophy", "等级任务全都完成了！")
 {
-    public override bool IsOpen => ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
+    protected override FTUEModule? Lock => ObjectivesManager.IsObjectivesEnabled(checkFTUE: true) ? null : FTUEModule.Objectives;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.objectivesActive;
     protected override (string, float, string) Whole =>
         ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{Stats.ScoreMultiplier}");
@@ -186,6 +195,10 @@ public sealed class UGUIPauseMenuTabMissions() : PauseGoalsTab("Daily Quests", "
 {
     public override bool IsOpen => MissionsManager.IsOpen;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
+
+    /// <summary>Whoever has read of a mission here sees nothing new in it on its own page.</summary>
+    public override void UpdatePauseItem() => Player.MissionsActive.ForEach(static mission => mission.Seen = true);
+
     protected override (string, float, string) Whole =>
         Count("任务宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
 }

@@ -123,35 +123,36 @@ public sealed class UGUIRegionChallengePage : Component
         int earned = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(challenge.ID);
         string progress =
             isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
-        _head.Show((challenge, fall ?? $"{region} · {challenge.Subtitle}", progress, isOver, isRunning), DrawHead);
+        var look = Kit.Gold with { Upper = Color.White, Lower = challenge.UIColors.TitleInside, Outline = challenge.UIColors.TitleOutline };
+        (string, DateTime)? due =
+            isRunning ? ("还剩 ", challenge.EndDate)
+            : isOver ? null
+            : ("即将到来 ", challenge.StartDate);
+        _head.Show((challenge.Title, look, fall ?? $"{region} · {challenge.Subtitle}", progress, due), DrawHead);
     }
 
     static void DrawHead(
         SceneObject head,
-        (RegionChallengeData Challenge, string Subtitle, string Progress, bool IsOver, bool IsRunning) told
+        (string Title, Lettering Look, string Subtitle, string Progress, (string Text, DateTime Time)? Due) told
     )
     {
-        var challenge = told.Challenge;
-        var look = Kit.Gold with { Upper = Color.White, Lower = challenge.UIColors.TitleInside, Outline = challenge.UIColors.TitleOutline };
-        Kit.Text(head, challenge.Title, Frame.Above(64, -14, 26), 54, look, name: "Title");
+        Kit.Text(head, told.Title, Frame.Above(64, -14, 26), 54, told.Look, name: "Title");
         Kit.Text(head, told.Subtitle, Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
         Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock");
         var time = Kit.Text(head, "已结束!", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer");
-        if (told.IsRunning)
-            time.CountTo(challenge.EndDate, "还剩 ", kind: DateTimeKind.Utc);
-        else if (!told.IsOver)
-            time.CountTo(challenge.StartDate, "即将到来 ", kind: DateTimeKind.Utc);
+        if (told.Due is { } due)
+            time.CountTo(due.Time, due.Text, kind: DateTimeKind.Utc);
         Kit.Text(head, told.Progress, Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
     }
 
-    static void DrawGoal(SceneObject row, (string Text, RewardData? Reward) told)
+    static void DrawGoal(SceneObject row, string text, RewardData? reward)
     {
         const float Widest = 380,
             Arrow = 44;
         // The goal swells away from the arrow.
         Frame place = new(Frame.Middle, Frame.Middle, Frame.Right, default, new(Widest, 46));
-        var goal = Kit.Text(row, told.Text, place, 34, Kit.Light, Frame.Right, "Goal");
-        var prize = told.Reward is { } reward
+        var goal = Kit.Text(row, text, place, 34, Kit.Light, Frame.Right, "Goal");
+        var prize = reward is not null
             ? UGUIRegionChallengeReward.Create(row, place with { Pivot = Frame.Left, Growth = new(60) }, reward, isFlat: true).Area
             : null;
         // It stands in the middle together with what it pays.
@@ -173,7 +174,8 @@ public sealed class UGUIRegionChallengePage : Component
         int goal = challenge.CurrentTiers[next].TierGoalStatValue;
         _goalRow.Active = reached < challenge.TopTier;
         string text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue);
-        _goalRow.Show((text, challenge.GetShownReward(next)), DrawGoal);
+        var reward = challenge.GetShownReward(next);
+        _goalRow.Show((text, reward is null ? "" : RewardLook.TextOf(reward)), (row, _) => DrawGoal(row, text, reward));
         if (
             !challenge.InstantRewards
             && RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall

@@ -40,7 +40,8 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         head.Draw(
             static () =>
                 (
-                    CharacterManager.ActiveCharacterData,
+                    CharacterManager.ActiveCharacterData?.DisplayName ?? "",
+                    CharacterManager.ActiveCharacterData?.BuildPortraitURL(),
                     Player.GetCurrentRank(),
                     PlayerRank.GetMaxRank(),
                     Player.GetCurrentRankProgress(),
@@ -57,14 +58,13 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         ArtifactBook.Create(finds, Frame.Fill(12, 0, 12, -Top));
     }
 
-    static void DrawHead(SceneObject head, (CharacterData? Runner, int Rank, int Last, float Progress, int Multiplier) told)
+    static void DrawHead(SceneObject head, (string Name, string? Portrait, int Rank, int Last, float Progress, int Multiplier) told)
     {
         const float left = 226,
             room = Width - left - 30;
         var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 184, 184)).Object;
-        RemotePicture.Create(sky, Frame.Fill(10, 2, 10, 10)).Show(told.Runner?.BuildPortraitURL());
-        string name = told.Runner?.DisplayName ?? "";
-        Kit.Text(head, name, Frame.At(Frame.TopLeft, left, -20, room, 60), 50, Kit.Gold, Frame.Left, "Name");
+        RemotePicture.Create(sky, Frame.Fill(10, 2, 10, 10)).Show(told.Portrait);
+        Kit.Text(head, told.Name, Frame.At(Frame.TopLeft, left, -20, room, 60), 50, Kit.Gold, Frame.Left, "Name");
         Kit.Text(head, $"等级 {told.Rank} / {told.Last}", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
         Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32)).SetQuietly(told.Progress);
         Kit.Text(head, $"得分倍数 x{told.Multiplier}", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left);

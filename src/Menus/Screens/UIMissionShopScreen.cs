@@ -51,28 +51,25 @@ public sealed class UIMissionShopScreen : ZPMenu
     static void DrawNext(SceneObject place, DateTime today) =>
         Kit.Text(place, "", Frame.Fill(), 26, Kit.Quiet).CountTo(today.AddDays(1), "新任务: ");
 
-    static (MissionData, bool IsPaid)[] TellMissions()
+    static (int ID, GoalCard.Look Look)[] TellMissions()
     {
         MissionsManager.RefillAwardedActiveMissions(Player);
-        return [.. MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission, mission.Awarded))];
+        return
+        [
+            .. MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission.ID, GoalCard.Tell(mission, inPlay: false))),
+        ];
     }
 
     /// <summary>Shows the missions; new ones slide in, once.</summary>
-    static void DrawMissions(SceneObject rows, (MissionData, bool)[] missions)
+    static void DrawMissions(SceneObject rows, (int ID, GoalCard.Look Look)[] missions)
     {
         int fresh = 0;
-        foreach (var (mission, _) in missions)
+        foreach (var (id, look) in missions)
         {
-            var place = Kit.Node(rows, $"Mission {mission.ID}", Frame.At(Frame.Top, 0, 0, Width, GoalCard.Height));
-            var card = GoalCard.Create(place, Width, hasMore: !mission.Awarded);
-            card.Show(mission);
-            if (!mission.Awarded)
-            {
-                Kit.Picture(card.Object, "Key", Frame.At(Frame.BottomRight, -84, 20, 60, 60), isSolid: false);
-                var count = Frame.At(Frame.BottomRight, -18, 26, 66, 46);
-                Kit.Text(card.Object, $"+{mission.KeyRewardCount}", count, 34, Kit.Light, Frame.Left);
-            }
-            if (mission.Seen || mission.Awarded)
+            var place = Kit.Node(rows, $"Mission {id}", Frame.At(Frame.Top, 0, 0, Width, GoalCard.Height));
+            var card = GoalCard.Create(place, Width);
+            card.Show(look);
+            if (Player.MissionsActive.Find(mission => mission.ID == id) is not { Seen: false, Awarded: false } mission)
                 continue;
             mission.Seen = true;
             var area = card.Object.Area!;

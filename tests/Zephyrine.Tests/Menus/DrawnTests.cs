@@ -1,7 +1,38 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Zephyrine.Tests;
 
 public sealed class DrawnTests
 {
+    /// <summary>
+    /// What a page tells is compared with what it told before. An object whose inside has changed would still be the same one, and the page
+    /// would show its old words.
+    /// </summary>
+    [Fact]
+    public void Pages_tell_only_values_of_what_they_draw()
+    {
+        var told =
+            from member in GameCode.Read([GameCode.Call], GameCode.Types)
+            where member is MethodInfo { IsGenericMethod: true } && member.DeclaringType == typeof(Drawn)
+            select ((MethodInfo)member).GetGenericArguments()[0];
+        var objects = told.Distinct().Where(static type => !type.IsGenericParameter && !IsValue(type)).ToArray();
+        Assert.True(
+            objects.Length == 0,
+            $"These are told by Draw or Show, and hold something that is no value: {string.Join(", ", objects.AsEnumerable())}. "
+                + "Tell the texts, numbers and sprites that are seen of it; a list belongs into a tuple, not into a record."
+        );
+    }
+
+    /// <summary>Records compare lists by where they lie: they would be drawn anew each second.</summary>
+    static bool IsValue(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Sprite) ? true
+        : type.IsArray ? IsValue(type.GetElementType()!)
+        : type.IsValueType
+            && Array.TrueForAll(type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic), field =>
+                (!field.FieldType.IsArray || type.IsAssignableTo(typeof(ITuple))) && IsValue(field.FieldType)
+            );
+
     /// <summary>Nobody loses the button under his finger because a page looked whether anything is new.</summary>
     [Fact]
     public void A_part_of_a_page_is_redrawn_only_when_its_values_have_changed()
