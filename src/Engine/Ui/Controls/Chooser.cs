@@ -8,21 +8,18 @@ namespace Engine;
 public sealed class Chooser
 {
     /// <summary>Units between a control and the mark around it.</summary>
-    const float Margin = 9;
+    internal const float Margin = 9;
 
-    /// <summary>What a unit aside, or off the middle of what it faces, costs against a unit ahead, and how steeply aside may lie what the marked control reaches past.</summary>
-    const float Aside = 2.2f,
-        OffCentre = 0.1f,
-        Steepest = 1.5f;
-
-    /// <summary>Units by which the rest of the list that the mark is in counts as nearer than it lies: about the height of a large row.</summary>
-    const float WithinList = 200;
     const float StickReach = 0.6f,
         SliderStep = 0.1f,
         BreathSeconds = 1.1f;
+
+    /// <summary>Ticks after which Enter is meant for what is marked, and how many of them are left when a mark has come by itself.</summary>
     const int TicksToSettle = 30,
-        TicksToSee = 15,
-        TicksToMiss = 60,
+        TicksToSee = 15;
+
+    /// <summary>Ticks after which a mark that has gone is put elsewhere, and in which controls of a new page may still come.</summary>
+    const int TicksToMiss = 60,
         TicksToArrive = 120;
 
     /// <summary>How much of what it shows a list moves on by an arrow and by a key for whole pages.</summary>
@@ -38,6 +35,16 @@ public sealed class Chooser
         (Key.Down, Key.CrossDown, -Vector2.UnitY),
     ];
 
+    enum State
+    {
+        /// <summary>Its player has not used keys on this page yet, or the mouse since.</summary>
+        Unmarked,
+        Marked,
+
+        /// <summary>What was marked has gone, as when it was sold, or does not answer for a moment.</summary>
+        Lost,
+    }
+
     readonly Widget _mark;
 
     /// <summary>Where each page was left.</summary>
@@ -51,8 +58,10 @@ public sealed class Chooser
     Vector2 _mouse,
         _window,
         _stick;
-    int _ticks,
-        _steered;
+    int _steered;
+
+    /// <summary>Ticks since the page opened, or since its mark has gone or come by itself.</summary>
+    int _still;
 
     /// <summary>The last key was one that leads out of pages.</summary>
     bool _goesBack;
@@ -68,6 +77,13 @@ public sealed class Chooser
 
     /// <summary>Null while nothing is marked: its player has the mouse, or what was marked has gone, as when it was sold.</summary>
     public Control? Chosen => _chosen.Live() is { CanAnswer: true } chosen ? chosen : null;
+
+    State Now =>
+        _chosen is null ? State.Unmarked
+        : Chosen is null ? State.Lost
+        : State.Marked;
+
+    bool IsSettled => _still > TicksToSettle;
 
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
     /// <param name="isQuestion">It begins anew each time, and where it has one control only, Enter presses that at once.</param>
@@ -86,7 +102,7 @@ public sealed class Chooser
         else if (Input.IsAnyPressed || Input.Stick.Length() > StickReach)
             Input.Current.WalksByKeys = true;
         (_mouse, _window) = (Input.Pointer, window);
-        _ticks++;
+        _still++;
         _goesBack = Input.IsBackPressed || Input.IsPausePressed || _goesBack && !Input.IsAnyPressed;
         if (page != _page)
             Enter(page);
@@ -104,7 +120,7 @@ public sealed class Chooser
         Leave(isDone: _goesBack);
         _page = page;
         _chosen = null;
-        _ticks = 0;
+        _still = 0;
         _goesBack = false;
         // A stick that is still held from leaning the runner chooses nothing.
         (_stick, _steered) = (Input.Stick, int.MinValue);
@@ -127,49 +143,70 @@ public sealed class Chooser
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
-        bool isPressed = Input.IsEnterPressed,
-            isSettled = _ticks > TicksToSettle;
-        if (Chosen is { } chosen)
-        {
-            if (way != default)
-                Walk(page, chosen, way);
-            else if (isPressed && isSettled && CanBeChosen(chosen))
-                chosen.Click();
-            else if (isPressed && isSettled)
-                // It was scrolled away: first its player has to see it.
-                Choose(chosen);
-            else
-                Leaf(page);
-            return;
-        }
         // What a question goes on with takes the place of what is done.
-        if (_chosen is not null && isQuestion && main.Live() is { } next && CanBeChosen(next))
+        if (Now == State.Lost && isQuestion && main.Live() is { } next && Neighbours.CanBeChosen(next))
             _chosen = null;
-        if (_chosen is not null)
+        switch (Now)
         {
-            // A key that is pressed again and again was not meant for the control to which the mark has moved by itself.
-            if (way != default || isPressed && isSettled)
-                Choose((way != default && _chosen.Live() is { } gone ? Next(page, gone, way) : null) ?? Heir(page, isQuestion, main));
-            else if (_ticks > TicksToMiss)
-                Replace(page, isQuestion, main);
-            if (isPressed)
-                _ticks = 0;
-            return;
+            case State.Marked:
+                GoOn(page, Chosen!, way);
+                break;
+            case State.Lost:
+                Recover(page, isQuestion, main, way);
+                break;
+            default:
+                Begin(page, isQuestion, main, proceed, way);
+                break;
         }
+    }
+
+    /// <summary>Leads on from the marked control, or presses it.</summary>
+    void GoOn(SceneObject page, Control chosen, Vector2 way)
+    {
+        if (way != default)
+            Walk(page, chosen, way);
+        else if (!Input.IsEnterPressed || !IsSettled)
+            Leaf(page);
+        else if (Neighbours.CanBeChosen(chosen))
+            chosen.Click();
+        else
+            // It was scrolled away: first its player has to see it.
+            Choose(chosen);
+    }
+
+    /// <summary>Puts the mark elsewhere when a key asks for it, or when it does not come back.</summary>
+    void Recover(SceneObject page, bool isQuestion, Control? main, Vector2 way)
+    {
+        bool isPressed = Input.IsEnterPressed;
+        // A key that is pressed again and again was not meant for the control to which the mark has moved by itself.
+        if (way != default || isPressed && IsSettled)
+            Choose(
+                (way != default && _chosen.Live() is { } gone ? Neighbours.Next(page, gone, way) : null) ?? Heir(page, isQuestion, main)
+            );
+        else if (_still > TicksToMiss)
+            Replace(page, isQuestion, main);
+        if (isPressed)
+            _still = 0;
+    }
+
+    /// <summary>Marks the first control for a player who uses keys, or does what a page without any does.</summary>
+    void Begin(SceneObject page, bool isQuestion, Control? main, Action? proceed, Vector2 way)
+    {
+        bool isPressed = Input.IsEnterPressed;
         // The key that leads back shows the mark on the page below.
         if (Input.Current.WalksByKeys && !Input.IsBackPressed)
             Choose(First(page, isQuestion, main), isMove: way != default);
         if (Chosen is null)
         {
             Leaf(page);
-            if (isPressed && isSettled)
+            if (isPressed && IsSettled)
                 proceed?.Invoke();
         }
-        else if (isPressed && isSettled && isQuestion && IsAlone(page))
+        else if (isPressed && IsSettled && isQuestion && Neighbours.IsAlone(page))
             Chosen.Click();
         else if (way == default)
             // Enter presses nothing that has only just been marked.
-            _ticks = isPressed ? 0 : Math.Min(_ticks, TicksToSettle - TicksToSee);
+            _still = isPressed ? 0 : Math.Min(_still, TicksToSettle - TicksToSee);
     }
 
     /// <summary>Nobody has to look for a mark that does not come back: in a list the next row has it, elsewhere what the page is there for.</summary>
@@ -178,7 +215,7 @@ public sealed class Chooser
         if ((WasListed(page) ? Heir(page, isQuestion, main) : First(page, isQuestion, main)) is not { } next)
             return;
         Choose(next, isMove: false);
-        _ticks = TicksToSettle - TicksToSee;
+        _still = TicksToSettle - TicksToSee;
     }
 
     Vector2 Way()
@@ -206,45 +243,9 @@ public sealed class Chooser
             Moved?.Invoke();
             return;
         }
-        var next = Next(page, from, way);
+        var next = Neighbours.Next(page, from, way);
         if (!Scroll(page, from, next, way))
             Choose(next);
-    }
-
-    static Control? Next(SceneObject page, Control from, Vector2 way)
-    {
-        var box = from.Object.Area!.WorldBox;
-        var own = from.Object.Above<ScrollView>();
-        bool isSideways = way.Y == 0;
-        Control? best = null;
-        float least = float.MaxValue;
-        foreach (var control in page.AllBelow<Control>())
-        {
-            if (control == from || control.Object.Area is not { } area)
-                continue;
-            var other = area.WorldBox;
-            var list = control.Object.Above<ScrollView>();
-            // What lies under the edge of another list is not there for the eye.
-            if (list is not null && list != own)
-                other = other.Cut(list.View.WorldBox);
-            var (to, half) = (other.Middle - box.Middle, (box.Size + other.Size) / 2);
-            float ahead = Vector2.Dot(to, way);
-            var (along, across, off) = isSideways ? (half.X, half.Y, MathF.Abs(to.Y)) : (half.Y, half.X, MathF.Abs(to.X));
-            // Those that only touch do not face each other.
-            float aside = MathF.Max(0, off - across + Margin / 2);
-            // A way sideways stays in its row, and what stands beside the marked control is neither above nor below it.
-            if (ahead < 1 || isSideways && aside > 0 || ahead < along - Margin && off > ahead * Steepest)
-                continue;
-            // Of several that face it, the one in the middle.
-            float far = ahead + aside * Aside + off * OffCentre;
-            // The next row of a list comes first, though it may still lie further down than what stands under the list.
-            if (own is not null && list == own)
-                far -= WithinList;
-            if (far >= least || !CanBeChosen(control, from))
-                continue;
-            (best, least) = (control, far);
-        }
-        return best;
     }
 
     /// <summary>Before the mark leaves a list, or jumps over one, what there is to read in it goes by.</summary>
@@ -261,7 +262,7 @@ public sealed class Chooser
             float near = Vector2.Dot(box.Middle - start, way) - Vector2.Dot(box.Max - box.Min, Vector2.Abs(way)) / 2;
             // Below a list, too, the way down can only be meant for it when nothing else lies there.
             bool isBetween = next is null || near > 0 && Vector2.Dot(next.Object.Area!.WorldBox.Middle - start, way) >= near;
-            if ((list == own || isBetween) && IsInSight(list.Object, box.Middle) && list.Leaf(way, ArrowShare))
+            if ((list == own || isBetween) && Neighbours.IsInSight(list.Object, box.Middle) && list.Leaf(way, ArrowShare))
                 return true;
         }
         return false;
@@ -281,7 +282,7 @@ public sealed class Chooser
         if (Chosen?.Object.Above<ScrollView>()?.Leaf(way, MathF.Abs(up) * PageShare) == true)
             return;
         foreach (var list in page.AllBelow<ScrollView>())
-            if (list.CanAnswer && IsInSight(list.Object, list.View.WorldBox.Middle) && list.Leaf(way, MathF.Abs(up) * PageShare))
+            if (list.CanAnswer && Neighbours.IsInSight(list.Object, list.View.WorldBox.Middle) && list.Leaf(way, MathF.Abs(up) * PageShare))
                 return;
     }
 
@@ -325,80 +326,28 @@ public sealed class Chooser
         var first =
             IsThere(left) ? left
             : IsThere(main.Live()) ? main
-            : Largest(page);
+            : Neighbours.Largest(page, IsThere);
         return first is { CanAnswer: true } ? first : null;
     }
 
     /// <summary>It can be marked, or will be in a moment.</summary>
     bool IsThere(Control? control) =>
         control is not null
-        && (CanBeChosen(control) || _ticks < TicksToArrive && control is { IsOn: true, IsInteractable: true, CanAnswer: false });
-
-    /// <summary>That is what a page is there for, and a way out only where there is nothing else. Of equal ones the first, which changes nothing in a question.</summary>
-    Control? Largest(SceneObject page)
-    {
-        Control? main = null;
-        float largest = 0;
-        foreach (var control in page.AllBelow<Control>())
-        {
-            if (control is not Button { Shrinks: true, Clicked: not null } || control.Object.Area is not { Size: var size })
-                continue;
-            float large = control.IsWayOut ? 1 : size.X * size.Y;
-            if (large > largest && IsThere(control))
-                (main, largest) = (control, large);
-        }
-        return main;
-    }
+        && (Neighbours.CanBeChosen(control) || _still < TicksToArrive && control is { IsOn: true, IsInteractable: true, CanAnswer: false });
 
     /// <summary>What stands next to the place of a mark that has gone. Beside a list in which nothing is left to press, the page begins anew.</summary>
     Control? Heir(SceneObject page, bool isQuestion, Control? main)
     {
-        var nearest = page.AllBelow<Control>()
-            .Where(static control => CanBeChosen(control))
-            .MinBy(control => Vector2.DistanceSquared(control.Object.Area!.WorldBox.Middle, _place.Middle));
+        var nearest = Neighbours.Nearest(page, _place.Middle);
         return nearest?.Object.Above<ScrollView>() is null && WasListed(page) ? First(page, isQuestion, main) : nearest;
     }
 
     bool WasListed(SceneObject page) => page.AllBelow<ScrollView>().Exists(list => list.View.WorldBox.Holds(_place.Middle));
 
-    static bool IsAlone(SceneObject page) => page.AllBelow<Control>().Count(static control => CanBeChosen(control)) == 1;
-
-    /// <param name="from">A list is entered where it can be seen; from within it all of it can be reached.</param>
-    static bool CanBeChosen(Control control, Control? from = null)
-    {
-        // A button that stays as it is when it is pressed is no button to the eye.
-        if (
-            control is not (Button { Shrinks: true, Clicked: not null } or Toggle or Slider or TextInput)
-            || !control.CanAnswer
-            || control.Object.Area is not { } area
-        )
-            return false;
-        var middle = area.WorldBox.Middle;
-        return IsInSight(control.Object, middle, from?.Object.Above<ScrollView>(), out bool isScrolledAway)
-            && (isScrolledAway || !Screen.Current.IsCovered(control.Object, middle));
-    }
-
-    static bool IsInSight(SceneObject node, Vector2 at) => IsInSight(node, at, null, out _) && !Screen.Current.IsCovered(node, at);
-
-    /// <param name="within">A list that may still have to be scrolled there.</param>
-    static bool IsInSight(SceneObject node, Vector2 at, ScrollView? within, out bool isScrolledAway)
-    {
-        isScrolledAway = false;
-        for (var above = node; above is not null; above = above.Parent)
-        {
-            if (above.Get<Mask>() is not { } mask || mask.Cut(Box.Everywhere).Holds(at))
-                continue;
-            if (within is null || above.Get<ScrollView>() != within)
-                return false;
-            isScrolledAway = true;
-        }
-        return true;
-    }
-
     void Show()
     {
         if (_mark.Object.Active && Chosen is null)
-            _ticks = 0;
+            _still = 0;
         _mark.Object.Active = Chosen is not null;
         Raise(Chosen?.Front.Live());
         if (Chosen?.Object.Area is not { } area)
