@@ -7,7 +7,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         LeastStep = 66,
         CardWidth = 236,
         AvatarSize = 84,
-        DropSeconds = 0.4f;
+        DropSeconds = 0.4f,
+        ShrinkSeconds = 0.75f;
 
     /// <summary>Seconds for the climb, and for the joy about where it has led.</summary>
     public const float ClimbSeconds = 2.2f,
@@ -17,6 +18,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
     const float Haze = 0.62f,
         PictureShape = 1.43f;
     static readonly Color _passed = Color.Hex("FFFFFF90");
+    static readonly string[] _words = ["Title", "Goal"];
 
     SceneObject _way = null!;
     RemotePicture _place = null!;
@@ -34,6 +36,9 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _height;
     (int Value, int Best, int Passed) _shown;
 
+    /// <summary>The view goes with the runner, until the player moves it himself.</summary>
+    bool _follows;
+
     /// <summary>The way has been laid out: tells how far up the runner stands or climbs, from 0 to 1.</summary>
     public event Action<float>? MoveIndicatorDelegate;
 
@@ -48,7 +53,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         map._place = RemotePicture.Create(view, default, "Place");
         map._sky = Kit.Node(view, "Haze", Frame.Fill()).Add(new Shade());
         map._way = Kit.Node(view, "Way", Frame.Above(0));
-        map._scroll = view.Add(new ScrollView { Content = map._way.Area });
+        map._scroll = view.Add(new ScrollView { Content = map._way.Area, Steered = () => map._follows = false });
         return map;
     }
 
@@ -65,6 +70,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         (_best, _current) = (null, null);
         _way.DestroyChildrenNow();
         _stones.Clear();
+        _follows = true;
         // The picture fills the board, and what is too much is cut off.
         _height = _scroll.View.Size.Y;
         _shown = (value, best, passed);
@@ -180,13 +186,27 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _pulse = Tween.To(card, 1, 1.05f, 0.8f, scale => card.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }
 
-    /// <summary>The words take the place of the reward, or it would seem to be missing.</summary>
-    static void DropReward(SceneObject card)
+    /// <summary>The words take the place of the reward, or it would seem to be missing. While the runner climbs, it shrinks away.</summary>
+    void DropReward(SceneObject card)
     {
-        card.Find("Reward")?.Active = false;
-        foreach (string name in (ReadOnlySpan<string>)["Title", "Goal"])
-            if (card.Find(name)?.Area is { } words)
-                words.Position = words.Position with { X = (CardWidth - words.Size.X) / 2 };
+        if (card.Find("Reward") is not { } reward)
+            return;
+        float[] from = Array.ConvertAll(_words, name => card.Find(name)!.Area!.Position.X);
+        if (_climb is not { IsLive: true })
+        {
+            Shrink(1);
+            return;
+        }
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.wooosh);
+        Tween.To(card, 0, 1, ShrinkSeconds, Shrink).With(Ease.InQuad);
+
+        void Shrink(float share)
+        {
+            (reward.LocalScale, reward.Active) = (new(1 - share), share < 1);
+            foreach (var (name, start) in _words.Zip(from))
+                if (card.Find(name)!.Area is { } words)
+                    words.Position = words.Position with { X = float.Lerp(start, (CardWidth - words.Size.X) / 2, share) };
+        }
     }
 
     void AddBest(float share)
@@ -226,7 +246,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
                 .To(eye, from, to, seconds, share =>
                 {
                     eye.Area!.Position = PlaceOf(share);
-                    _scroll.Centre(eye.Area, now: true);
+                    Follow(eye.Area);
                 })
                 .With(Ease.InOutQuad);
     }
@@ -300,6 +320,12 @@ public sealed class UGUIRegionChallengeConstruct : Component
             Tween.To(look, 1, 0, 0.4f, alpha => (look.Alpha, best.LocalScale) = (alpha, new(2 - alpha)));
         }
         _avatar.Area!.Position = PlaceOf(share);
-        _scroll.Centre(_avatar.Area, now: true);
+        Follow(_avatar.Area);
+    }
+
+    void Follow(Area seen)
+    {
+        if (_follows)
+            _scroll.Centre(seen, now: true);
     }
 }

@@ -18,6 +18,9 @@ public sealed class UGUIRegionChallengePage : Component
     DateTime _due = DateTime.MaxValue;
     object? _told;
 
+    /// <summary>The challenge that has had its first look.</summary>
+    long? _revealed;
+
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static IUISystemController? Ui => WorldInfo.UISystemController;
@@ -188,12 +191,21 @@ public sealed class UGUIRegionChallengePage : Component
                     + (fall < challenge.EndDate ? $"守得到{fall.ToLocalTime():M月d日H时}" : "守不到最后")
             );
         RegionChallengeAlerts.ShowTierFall(challenge);
-        bool isNew = !progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0;
-        progress.Set(Flags.IntroSeen, true);
+        bool isNew = !progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0 && _revealed != challenge.ID;
         ShowTutorial(() =>
         {
-            if (isNew && Object.ActiveInHierarchy)
-                _map.Reveal(PointOut);
+            if (!isNew || !Object.ActiveInHierarchy)
+                return;
+            _revealed = challenge.ID;
+            _map.Reveal(() =>
+            {
+                // Whoever leaves before its end sees it again at the next start.
+                if (!Object.ActiveInHierarchy)
+                    return;
+                progress.Set(Flags.IntroSeen, true);
+                ZPPersistentData.Instance.SetPendingSerialize();
+                PointOut();
+            });
         });
     }
 

@@ -127,13 +127,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _asked.Value = null;
         _tabs.Keep(CanBeEnabled);
         base.OnActive();
-        Reports.Send("TabClicked", ("Source", _tabs.Chosen.ToString()));
+        _tabs.Report();
         Turn(_tabs.Chosen);
     }
 
     void OnTab(Tab which)
     {
-        Reports.Send("TabClicked", ("Source", which.ToString()));
         if (which == Tab.Daily)
             Reports.Send("daychallenge", ("daychallenge", ""));
         else if (which == Tab.Weekly)
@@ -151,6 +150,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
             UIMenuButtonPopup.Open(StartUsualGame, () =>
             {
                 OnTab(Tab.Global);
+                _tabs.Report();
                 _global.PlayButtonClicked();
             });
     }

@@ -28,6 +28,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         new("Star", "最长连胜", static () => Player.LongestDailyStreak, " 天"),
     ];
 
+    Tabs<string> _tabs = null!;
     Label _news = null!;
 
     protected override string Title => "我的";
@@ -49,11 +50,11 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
                 ),
             DrawHead
         );
-        Tabs<string> tabs = new(Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, TabTop, Width, TabHeight), 8), Width / 2 - 8, TabHeight, 40);
+        _tabs = new(Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, TabTop, Width, TabHeight), 8), Width / 2 - 8, TabHeight, 40);
         SceneObject records = Kit.Node(page, "Records", Frame.Fill()),
             finds = Kit.Node(page, "Finds", Frame.Fill());
-        tabs.Add("Records", "战绩", records);
-        _news = Kit.Badge(tabs.Add("Finds", "收集册", finds));
+        _tabs.Add("Records", "战绩", records);
+        _news = Kit.Badge(_tabs.Add("Finds", "收集册", finds));
         NumberCard.Create(records, Width, Top, _records);
         ArtifactBook.Create(finds, Frame.Fill(12, 0, 12, -Top));
     }
@@ -68,6 +69,12 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         Kit.Text(head, $"等级 {told.Rank} / {told.Last}", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
         Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32)).SetQuietly(told.Progress);
         Kit.Text(head, $"得分倍数 x{told.Multiplier}", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left);
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        _tabs.Report();
     }
 
     protected override void Refresh()

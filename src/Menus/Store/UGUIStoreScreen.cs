@@ -138,7 +138,6 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     void OnTab(UGUITabType type)
     {
-        Reports.Send("TabClicked", ("Source", type.ToString()));
         Reports.Send("shop", ("shop", type.ToString()));
         Open(type);
         ExplainPage();

@@ -16,17 +16,28 @@ public sealed class Tabs<T>(SceneObject row, float width, float height, float le
     /// <summary>That of the chosen one.</summary>
     public Button? Button => _all[_chosen].Face.Object.Get<Button>();
 
-    /// <param name="clicked">In place of just choosing it.</param>
+    /// <param name="clicked">In place of just choosing it. Whoever presses the chosen one stays where he is.</param>
     /// <returns>Its button.</returns>
     public SceneObject Add(T which, string text, SceneObject? page = null, Action? clicked = null, string? name = null)
     {
         var place = Frame.Sized(width, height);
         clicked ??= () => Choose(which);
-        var button = Kit.Button(row, "Button_Wood", place, text, letters, clicked, name ?? text);
+        var button = Kit.Button(row, "Button_Wood", place, text, letters, Press, name ?? text);
         _all.Add((which, (Picture)button.Face!, page));
         Choose(Chosen);
         return button.Object;
+
+        void Press()
+        {
+            if (Chosen.Equals(which))
+                return;
+            clicked();
+            Report();
+        }
     }
+
+    /// <summary>Counts what the player has turned to, or found open.</summary>
+    public void Report() => Reports.Send("TabClicked", ("Source", $"{Chosen}"));
 
     /// <param name="slides">The menu is open already, so that its page comes from the side on which its button is.</param>
     public void Choose(T which, bool slides = true)

@@ -91,6 +91,9 @@ public static class RegionChallengeHelper
             if (!track.IsWithinReach(region))
                 return RegionChallengePlayStatus.NoNetwork;
         }
+        // When it has just ended, the rules of the last one go as well.
+        if (!challenge.IsActive(Time.UtcNow))
+            ExitChallenge();
         if (!Activate(challenge))
             return RegionChallengePlayStatus.ActivateFailed;
         if (!isHere)

@@ -344,6 +344,48 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal([shown, true, true], Enumerable.Range(0, 3).Select(tier => map.Object.Find($"Card{tier}")!.Find("Reward")!.Active));
     }
 
+    /// <summary>He wants to see what he could still win.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_scrolls_the_way_of_a_region_challenge_looks_where_he_wants_while_the_runner_climbs(bool scrolls)
+    {
+        var challenge = Challenge();
+        challenge.RefreshTiers();
+        var map = UGUIRegionChallengeConstruct.Create(Canvas.Create("page").Object, Frame.Sized(600, 200));
+        map.Show(challenge, 200, from: 0);
+        if (scrolls)
+        {
+            Input.Current.Touch(0, Screen.Current.ToPixels(default));
+            _world.Tick();
+            Input.Current.Drag(0, Screen.Current.ToPixels(new(0, 60)));
+            _world.Tick();
+            Input.Current.Lift(0, Screen.Current.ToPixels(new(0, 60)));
+        }
+        for (int i = 0; i < 180; i++)
+            _world.Tick();
+        Assert.Equal(scrolls, map.Object.Below<ScrollView>()!.Share.Y < 0.5f);
+    }
+
+    /// <summary>Another one would take the rules of the last challenge along.</summary>
+    [Fact]
+    public void Whoever_starts_a_region_challenge_that_has_just_ended_is_back_in_usual_runs()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Challenges.AddRegionChallengeData(Challenge());
+        var challenge = Challenges.Challenges[0];
+        Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(challenge));
+        run.Until(() => run.Game.InProgress);
+        run.Game.QuitGame(inSave: true);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        Assert.NotNull(run.Game.Stage.CurrentGameType.Settings);
+        _now = challenge.EndDate.AddSeconds(1);
+        Assert.Equal(RegionChallengePlayStatus.ActivateFailed, RegionChallengeHelper.PlayChallenge(challenge));
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState && run.Game.Stage.CurrentGameType.Settings is null);
+    }
+
     [Fact]
     public void A_character_who_is_the_prize_of_a_region_challenge_shows_the_time_left()
     {

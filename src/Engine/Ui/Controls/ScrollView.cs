@@ -30,6 +30,10 @@ public class ScrollView : Control, IRolled
     [Live]
     public Action? Moved;
 
+    /// <summary>Raised when its player moves the content, by whatever.</summary>
+    [Live]
+    public Action? Steered;
+
     Vector2 _speed,
         _seen;
     Vector2? _goal;
@@ -83,6 +87,7 @@ public class ScrollView : Control, IRolled
     {
         if (Room is var room && (IsVertical ? room.Y : room.X) <= 0)
             return false;
+        Steered?.Invoke();
         var way = IsVertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Go((_goal is { } goal && Content.Live() is { } content ? goal - content.Position : default) + way * UnitsForNotch, now: false);
         return true;
@@ -99,6 +104,7 @@ public class ScrollView : Control, IRolled
         var more = way.X + way.Y > 0 ? held.Max + under - view.Max : view.Min - held.Min - under;
         if (Vector2.Dot(more, Vector2.Abs(way)) < Margin)
             return false;
+        Steered?.Invoke();
         Go(under - way * view.Size * share, now: false);
         return true;
     }
@@ -106,6 +112,7 @@ public class ScrollView : Control, IRolled
     protected internal override void DragBegan(Pointer pointer)
     {
         _held = true;
+        Steered?.Invoke();
         Halt();
         Dragged(pointer);
     }
