@@ -77,6 +77,7 @@ public sealed class GoalCard : Component
         card._keyCount = Kit.Text(card._keys, "", Frame.At(Frame.Left, 66, 0, 66, 46), 34, Kit.Light, Frame.Left);
         card._mark = Kit.Picture(plate, "Check", Frame.At(Frame.BottomRight, -48, 12, 66, 66), "Mark").Object;
         card._skip = DeedButton.Create(plate, Frame.At(Frame.BottomRight, -16, 16, RewardWidth - 14, 64), 28, "Skip");
+        card._skip.Object.Active = false;
         return card;
     }
 
