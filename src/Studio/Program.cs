@@ -13,6 +13,8 @@ if (options.Fair > 0)
     return Fairness.Prove(options.ContentFolder, options.Fair).Bad == 0 ? 0 : 1;
 if (options.Mischief > 0)
     return Mischief.Try(options.ContentFolder, options.Mischief) == 0 ? 0 : 1;
+if (options.Spoilt > 0)
+    return Spoilage.Try(options.ContentFolder, options.Spoilt, options.Seed ?? 1) == 0 ? 0 : 1;
 if (options.Fresh)
     return Freshness.Try(options.ContentFolder, options.Only ?? "") == 0 ? 0 : 1;
 if (options.Reads)

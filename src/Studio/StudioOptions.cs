@@ -37,6 +37,12 @@ sealed class StudioOptions : Options
             new("--mischief", "SECONDS", "let monkeys play with everything, without a window", value =>
                 TakeCount(value, seconds => Mischief = seconds)
             ),
+            new(
+                "--spoilt",
+                "STARTS",
+                "start the game so often with spoilt things from a server; with --seed, begin with that number",
+                value => TakeCount(value, starts => Spoilt = starts)
+            ),
             new("--fresh", "", "look whether open pages keep up with what happens, or with --only some", _ => Fresh = true),
             new("--read", "", "look for texts in another language in all views, or with --only in some", _ => Reads = true),
             new("--month", "DAYS", "let a child, an average player and an expert play for so many days", value =>
@@ -57,5 +63,6 @@ sealed class StudioOptions : Options
     public int Fair { get; private set; }
     public int Skills { get; private set; }
     public int Mischief { get; private set; }
+    public int Spoilt { get; private set; }
     public int Month { get; private set; }
 }

@@ -132,7 +132,9 @@ public static class GameStart
         }
         catch (Exception fault) when (_failed.Value is { } failed)
         {
-            failed(fault);
+            Log.Fault(fault, nameof(GameStart));
+            if (!Promotion.SharedInstance.StartAnew())
+                failed(fault);
         }
     }
 
@@ -222,8 +224,10 @@ public static class GameStart
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
             var game = World.Current;
-            TrackSystem.Instance.OnLoadCompleted += (_, _) =>
+            TrackSystem.Instance.OnLoadCompleted += (isWhole, _) =>
             {
+                if (isWhole)
+                    Promotion.SharedInstance.SeeTitle();
                 game.IsLoading = false;
                 first.End();
                 // Now, while the splash still covers the window and the last region has gone.

@@ -157,48 +157,119 @@ public class WorldTests
     }
 
     /// <summary>A server could otherwise end the program at every start, as its stack has an end.</summary>
+    [Fact]
+    public void A_bundle_of_endlessly_nested_values_is_refused()
+    {
+        Plain owner = new() { Record = new() };
+        var inner = owner.Record;
+        for (int i = 0; i < 300; i++)
+            inner.More.Add(inner = new());
+        Bundle bundle = new();
+        bundle.Add("deep", new SceneObject("").Add(owner).Object);
+        Assert.Null(Bundle.Open("b", bundle.ToBytes(), out string? error));
+        Assert.Contains("too deep", error);
+    }
+
     [Theory]
-    [InlineData("values")]
-    [InlineData("children after their parents")]
-    [InlineData("parents after their children")]
-    public void An_endlessly_nested_bundle_is_refused(string order)
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_bundle_of_endlessly_nested_objects_is_refused_whether_parents_or_children_come_first(int step)
     {
         const int levels = 100_000;
         using MemoryStream content = new();
         using BinaryWriter bytes = new(content);
         bytes.Write(0);
-        if (order == "values")
+        bytes.Write(levels);
+        for (int i = 0; i < levels; i++)
+            bytes.Write(nameof(SceneObject));
+        bytes.Write(0);
+        for (int i = 0; i < levels; i++)
         {
-            bytes.Write(1);
-            bytes.Write(nameof(TextAsset));
-            bytes.Write(0);
-            for (int i = 0; i < levels; i++)
-            {
-                bytes.Write((byte)2);
-                bytes.Write(nameof(TextAsset));
-            }
-        }
-        else
-        {
-            bytes.Write(levels);
-            for (int i = 0; i < levels; i++)
-                bytes.Write(nameof(SceneObject));
-            bytes.Write(0);
-            for (int i = 0; i < levels; i++)
-            {
-                int child = order.StartsWith("children") ? i + 1 : i - 1;
-                bytes.Write("");
-                bytes.Write("");
-                // Layer, whether it is active, place, and the number of its components.
-                bytes.Write(new byte[4 + 1 + 10 * sizeof(float) + 4]);
-                bytes.Write(child is >= 0 and < levels ? 1 : 0);
-                if (child is >= 0 and < levels)
-                    bytes.Write(child);
-            }
+            int child = i + step;
+            bytes.Write("");
+            bytes.Write("");
+            // Layer, whether it is active, place, and the number of its components.
+            bytes.Write(new byte[4 + 1 + 10 * sizeof(float) + 4]);
+            bytes.Write(child is >= 0 and < levels ? 1 : 0);
+            if (child is >= 0 and < levels)
+                bytes.Write(child);
         }
         byte[] all = content.ToArray();
         Assert.Null(Bundle.Open("b", [.. "ZEPHYR2="u8, .. System.Security.Cryptography.SHA256.HashData(all), .. all], out string? error));
         Assert.Contains("too deep", error);
+    }
+
+    /// <summary>Who draws and plays it trusts all of it, and would end with the program.</summary>
+    [Theory]
+    [InlineData("a picture that no memory holds")]
+    [InlineData("a picture whose file is larger than it says")]
+    [InlineData("a mesh with too few normals")]
+    [InlineData("a corner at no place")]
+    [InlineData("a figure that lacks a bone")]
+    [InlineData("a movement without values")]
+    [InlineData("a sound without channels")]
+    [InlineData("an unknown kind of loop")]
+    [InlineData("a hole in a list")]
+    [InlineData("no list")]
+    public void A_bundle_is_refused_for(string fault)
+    {
+        Mesh triangle = new()
+        {
+            Positions = new Vector3[3],
+            Normals = new Vector3[3],
+            Colors = new uint[3],
+            Bones = [0, 0, 1],
+        };
+        Thing Figure(int bones) =>
+            new SceneObject("figure")
+                .Add(
+                    new SkinnedRenderer { Mesh = triangle, Bones = [.. Enumerable.Range(0, bones).Select(static _ => new SceneObject(""))] }
+                )
+                .Object;
+        Texture Picture(int side) =>
+            new()
+            {
+                Width = 8,
+                Height = 8,
+                File = [0x89, .. "PNG\r\n\x1A\n"u8, .. new byte[8], 0, 0, 0, 8, 0, 0, (byte)side, 8],
+            };
+        Bundle bundle = new();
+        foreach (var sound in (Thing[])[Figure(2), Picture(0)])
+            bundle.Add($"sound {bundle.Things.Count}", sound);
+        Assert.NotNull(Bundle.Open("b", bundle.ToBytes(), out _));
+        bundle.Add(
+            "spoilt",
+            fault switch
+            {
+                "a picture that no memory holds" => new Texture
+                {
+                    Width = 65536,
+                    Height = 65536,
+                    Pixels = [],
+                },
+                "a picture whose file is larger than it says" => Picture(60),
+                "a mesh with too few normals" => new Mesh { Positions = new Vector3[3], Colors = new uint[3] },
+                "a corner at no place" => new Mesh { Min = new(float.NaN) },
+                "a figure that lacks a bone" => Figure(1),
+                "a movement without values" => new Clip { Tracks = { new Track { Times = [0] } } },
+                "a sound without channels" => new Sound { Channels = 0 },
+                "an unknown kind of loop" => new Clip { Wrap = (Wrap)9 },
+                "a hole in a list" => new SpriteAtlas { Sprites = { null! } },
+                _ => new SpriteAtlas { Sprites = null! },
+            }
+        );
+        Assert.Null(Bundle.Open("b", bundle.ToBytes(), out string? error));
+        Assert.Contains("'b'", error);
+    }
+
+    [Fact]
+    public void A_bundle_that_promises_more_than_it_holds_costs_no_memory()
+    {
+        // No classes, and as many things as there are numbers.
+        byte[] content = [0, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0x7F];
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(Bundle.Open("b", [.. "ZEPHYR2="u8, .. System.Security.Cryptography.SHA256.HashData(content), .. content], out _));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
     }
 
     [Fact]

@@ -12,13 +12,13 @@ public static class PlatformGameSettings
         .ToHashSet();
 
     /// <summary>Where newer configuration texts come from.</summary>
-    public static string ConfigURL => Read(nameof(ConfigURL));
+    public static string ConfigURL => ReadSafe(nameof(ConfigURL));
 
     /// <summary>A switch for those who write configurations: every load asks the server for a new text.</summary>
     public static bool PromoTesting => World.Current.Settings.Int(nameof(PromoTesting)) != 0;
 
     /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
-    public static string AssetBundleURL => Read(nameof(AssetBundleURL));
+    public static string AssetBundleURL => ReadSafe(nameof(AssetBundleURL));
 
     /// <summary>A file in a folder of the same server that lies beside the content; empty without a server.</summary>
     public static string BesideBundles(string folder, string file) =>
@@ -102,9 +102,25 @@ public static class PlatformGameSettings
 
     static readonly string[] _switches = [nameof(PromoTesting), nameof(ClassicPromoTest), nameof(EventLog), nameof(PublisherStrict)];
 
-    /// <summary>A slip of the pen leaves the game without a server, and nobody would know why.</summary>
+    /// <summary>The whole game hangs on what comes from there: an address that anybody on the way could answer for counts as none.</summary>
+    static string ReadSafe(string name) => Read(name) is var address && IsTrusted(address) ? address : "";
+
+    /// <summary>Whether a folder is meant, or else the connection itself proves who answers: it is https, or leads to this device.</summary>
+    public static bool IsTrusted(string address) =>
+        !address.StartsWith("http:", StringComparison.OrdinalIgnoreCase)
+        || Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback;
+
+    /// <summary>A slip of the pen, or an address that does not count, leaves the game without a server, and nobody would know why.</summary>
     public static void TellMisspelt()
     {
+        foreach (string name in (string[])[nameof(ConfigURL), nameof(AssetBundleURL)])
+            KorvexLog.WarnIf(
+                !IsTrusted(Read(name)),
+                nameof(PlatformGameSettings),
+                "settings.json: '{0}' is not asked. {1} has to begin with https, lead to this machine or be a folder",
+                Read(name),
+                name
+            );
         foreach (string name in World.Current.Settings.Names.Except(Names))
             if (Names.FirstOrDefault(other => AreAlike(name, other)) is { } meant)
                 KorvexLog.Warn(nameof(PlatformGameSettings), "settings.json: '{0}' is no setting, '{1}' is", name, meant);

@@ -64,6 +64,11 @@ public sealed class Clip : Asset
     public List<Track> Tracks = [];
     public List<ClipMark> Marks = [];
 
+    internal override string? FindFault() =>
+        Tracks.TrueForAll(static track => track.Times.Length > 0 && track.Times.Length == track.Values.Length)
+            ? null
+            : "has a track without a value for each time";
+
     /// <summary>Adds an event, unless one of that name already stands at that time.</summary>
     public void Mark(float time, string name, int value = 0)
     {

@@ -119,7 +119,7 @@ public sealed class Bundle
         // It may come from anywhere, and must not end more than itself.
         catch (Exception fault)
         {
-            error = $"bundle '{name}' was built by another version of the game: {fault.Message}";
+            error = $"bundle '{name}' is of no use to this version of the game: {fault.Message}";
             return null;
         }
     }

@@ -21,6 +21,19 @@ public sealed class Member
     public string Name { get; }
     public Type Type { get; }
 
+    /// <summary>Nothing may stand in the place of something among those that it lists.</summary>
+    internal bool MayHaveHoles
+    {
+        get
+        {
+            NullabilityInfoContext context = new();
+            return IsOpen(_field is not null ? context.Create(_field) : context.Create(_property!));
+
+            static bool IsOpen(NullabilityInfo info) =>
+                info.GenericTypeArguments.Append(info.ElementType).Any(static held => held?.WriteState == NullabilityState.Nullable);
+        }
+    }
+
     public object? Get(object owner) => _field is not null ? _field.GetValue(owner) : _property!.GetValue(owner);
 
     public void Set(object owner, object? value)

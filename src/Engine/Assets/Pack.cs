@@ -156,7 +156,10 @@ sealed class PackWriter
     }
 }
 
-/// <summary>Reads what <see cref="PackWriter"/> wrote.</summary>
+/// <summary>
+/// Reads what <see cref="PackWriter"/> wrote. It may come from a server, and who draws and plays it trusts all that is in it: what cannot be
+/// right ends the reading, before any memory is taken for it.
+/// </summary>
 ref struct PackReader
 {
     /// <summary>Things within things; nothing of ours comes near it. A bundle from a server could otherwise fill the stack, which ends the program.</summary>
@@ -182,11 +185,12 @@ ref struct PackReader
             if (TypeNames.Shape(TypeNames.Find(name)) != reader.Int())
                 throw new InvalidDataException($"{name} has other fields now");
         }
-        reader._things = new Thing[reader.Int()];
+        reader._things = new Thing[reader.Count()];
         for (int i = 0; i < reader._things.Length; i++)
         {
             string kind = reader.Text();
-            reader._things[i] = kind == nameof(SceneObject) ? new SceneObject("") : (Thing)Activator.CreateInstance(TypeNames.Find(kind))!;
+            reader._things[i] =
+                kind == nameof(SceneObject) ? new SceneObject("") : (Thing)Activator.CreateInstance(TypeNames.Find(kind, typeof(Thing)))!;
         }
         for (int named = reader.Int(); named > 0; named--)
         {
@@ -198,10 +202,14 @@ ref struct PackReader
                 reader.Node(node);
             else
                 reader.Members(thing);
-        // What was whole before it got its parent is only now as deep as it will be.
         foreach (var thing in reader._things)
+        {
+            // What was whole before it got its parent is only now as deep as it will be.
             if (thing is SceneObject node)
                 CheckDepth(node);
+            if (thing.FindFault() is { } fault)
+                throw new InvalidDataException($"{thing.GetType().Name} '{thing}' {fault}");
+        }
         return reader._things;
     }
 
@@ -234,8 +242,24 @@ ref struct PackReader
     void Members(object owner)
     {
         foreach (var member in Member.Of(owner.GetType()))
-            member.Set(owner, Value(member.Type));
+        {
+            object? value = Value(member.Type);
+            // A new owner has something in each place that must not be empty.
+            if (value is null ? member.Get(owner) is not null : HasHole(value) && !member.MayHaveHoles)
+                throw new InvalidDataException($"{owner.GetType().Name} lacks something in '{member.Name}'");
+            member.Set(owner, value);
+        }
     }
+
+    static bool HasHole(object value) =>
+        value switch
+        {
+            object?[] items => items.Contains(null),
+            Array => false,
+            IDictionary map => map.Values.Cast<object?>().Contains(null),
+            IList list => list.Contains(null),
+            _ => false,
+        };
 
     object? Value(Type declared)
     {
@@ -260,7 +284,7 @@ ref struct PackReader
         byte form = Take(1)[0];
         if (form == 0)
             return null;
-        var type = form == 1 ? declared : TypeNames.Find(Text());
+        var type = form == 1 ? declared : TypeNames.Find(Text(), declared);
         if (type == typeof(string))
             return Text();
         if (type == typeof(ReadOnlyMemory<short>))
@@ -270,7 +294,7 @@ ref struct PackReader
             var element = type.GetElementType()!;
             if (Copier.IsPlainValue(element))
                 return PlainValue.Of(element).ReadAll(ref this);
-            var array = Array.CreateInstance(element, Int());
+            var array = Array.CreateInstance(element, Count());
             for (int i = 0; i < array.Length; i++)
                 array.SetValue(Value(element), i);
             return array;
@@ -295,6 +319,10 @@ ref struct PackReader
     }
 
     public int Int() => BitConverter.ToInt32(Take(4));
+
+    /// <summary>The number of things that follow, each of so many bytes or more.</summary>
+    public int Count(int size = 1) =>
+        Int() is >= 0 and var count && (long)count * size <= _rest.Length ? count : throw new InvalidDataException("it ends too early");
 
     public ReadOnlySpan<byte> Take(int count)
     {
@@ -339,7 +367,12 @@ sealed class Plain<T> : PlainValue
 {
     public static void Put(BinaryWriter to, T value) => to.Write(Bytes(ref value));
 
-    public static T Get(ref PackReader from) => Unsafe.ReadUnaligned<T>(ref MemoryMarshal.GetReference(from.Take(Unsafe.SizeOf<T>())));
+    public static T Get(ref PackReader from)
+    {
+        T value = Unsafe.ReadUnaligned<T>(ref MemoryMarshal.GetReference(from.Take(Unsafe.SizeOf<T>())));
+        Check(new(ref value));
+        return value;
+    }
 
     public override void Write(BinaryWriter to, object value) => Put(to, (T)value);
 
@@ -355,12 +388,41 @@ sealed class Plain<T> : PlainValue
 
     public override Array ReadAll(ref PackReader from)
     {
-        var items = new T[from.Int()];
-        var bytes = from.Take(checked(items.Length * Unsafe.SizeOf<T>()));
+        var items = new T[from.Count(Unsafe.SizeOf<T>())];
+        var bytes = from.Take(items.Length * Unsafe.SizeOf<T>());
         if (items.Length > 0)
             bytes.CopyTo(MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref items[0]), bytes.Length));
+        Check(items);
         return items;
     }
+
+    static void Check(ReadOnlySpan<T> values)
+    {
+        if (_names is not null)
+            foreach (var value in values)
+                if (!_names.Contains(value))
+                    throw new InvalidDataException($"there is no {typeof(T).Name} {value}");
+        if (!_isNumbers)
+            return;
+        var numbers = MemoryMarshal.Cast<T, float>(values);
+        var many = MemoryMarshal.Cast<float, Vector<float>>(numbers);
+        // Only what is no number, or endless, leaves anything when it is taken from itself.
+        var left = Vector<float>.Zero;
+        foreach (var some in many)
+            left += some - some;
+        bool isSound = Vector.EqualsAll(left, Vector<float>.Zero);
+        foreach (float number in numbers[(many.Length * Vector<float>.Count)..])
+            isSound &= float.IsFinite(number) || values.Length == 1 && typeof(T) == typeof(float) && !float.IsNaN(number);
+        if (!isSound)
+            throw new InvalidDataException("one of its numbers is none");
+    }
+
+    /// <summary>All that an enumeration knows, unless its values are sums.</summary>
+    static readonly HashSet<T>? _names =
+        typeof(T).IsEnum && !typeof(T).IsDefined(typeof(FlagsAttribute), false) ? [.. (T[])Enum.GetValues(typeof(T))] : null;
+
+    /// <summary>Numbers, or places made of them. Only a number that stands alone may be endless.</summary>
+    static readonly bool _isNumbers = typeof(T) == typeof(float) || typeof(T).Namespace == typeof(Vector3).Namespace;
 
     static ReadOnlySpan<byte> Bytes(ref T value) => MemoryMarshal.CreateReadOnlySpan(ref Unsafe.As<T, byte>(ref value), Unsafe.SizeOf<T>());
 }
@@ -378,7 +440,9 @@ public static class TypeNames
         : type.FullName!;
 
     /// <summary>The class of that name, with or without its namespace.</summary>
-    public static Type Find(string name) => Try(name) ?? throw new InvalidDataException($"there is no class {name}");
+    /// <param name="kind">What it has to be.</param>
+    public static Type Find(string name, Type? kind = null) =>
+        Try(name) is { } type && kind?.IsAssignableFrom(type) != false ? type : throw new InvalidDataException($"there is no class {name}");
 
     public static Type? Try(string name)
     {

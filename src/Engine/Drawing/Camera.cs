@@ -83,4 +83,7 @@ public sealed class RenderTarget : Asset
 {
     public int Width = 512,
         Height = 512;
+
+    internal override string? FindFault() =>
+        Width is <= 0 or > Texture.Longest || Height is <= 0 or > Texture.Longest ? $"is {Width} points wide and {Height} high" : null;
 }

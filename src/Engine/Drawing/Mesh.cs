@@ -53,6 +53,15 @@ public sealed class Mesh : Asset
         Uvs = null;
     }
 
+    internal override string? FindFault() =>
+        Positions.Length % 3 == 0
+        && Normals.Length == Positions.Length
+        && Colors.Length == Positions.Length
+        && (Uvs is null || Uvs.Length == Positions.Length)
+        && (Bones is null || Bones.Length == Positions.Length)
+            ? null
+            : "does not tell the same number of corners everywhere";
+
     public void Measure()
     {
         (Min, Max) = Positions.Length == 0 ? default : (Positions[0], Positions[0]);

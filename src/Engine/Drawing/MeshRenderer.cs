@@ -39,4 +39,7 @@ public sealed class SkinnedRenderer : MeshRenderer
 {
     /// <summary>The nodes that the mesh's bone numbers mean.</summary>
     public List<SceneObject> Bones = [];
+
+    internal override string? FindFault() =>
+        Mesh is null || Bones.Count > (Mesh.Bones is { Length: > 0 } carriers ? carriers.Max() : 0) ? null : "lacks bones";
 }

@@ -10,6 +10,9 @@ public abstract class Thing
     [Live]
     public bool IsDestroyed { get; internal set; }
 
+    /// <summary>Why nobody can use what was read from a file, such as "has no corners"; null when it is sound.</summary>
+    internal virtual string? FindFault() => null;
+
     public static bool operator ==(Thing? a, Thing? b)
     {
         bool aMissing = a is null || a.IsDestroyed,

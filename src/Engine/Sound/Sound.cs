@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class Sound : Asset
 {
     public ReadOnlyMemory<short> Samples;
+    const int HighestRate = 192_000;
     public int Rate = Mixer.Rate;
     public int Channels = 1;
 
@@ -17,6 +18,9 @@ public sealed class Sound : Asset
     /// <summary>The same sound made again, a little different: they take turns, so that steps and shouts stay alive.</summary>
     public Sound[] OtherTakes = [];
     int _turn;
+
+    internal override string? FindFault() =>
+        Rate is <= 0 or > HighestRate || Channels is not (1 or 2) ? $"has {Channels} channels at {Rate} frames a second" : null;
 
     public int Frames => Samples.Length / Channels;
     public float Seconds => (float)Frames / Rate;

@@ -120,6 +120,7 @@ public sealed class ZPUIManager : UIManager, IDialogs
         ZPAlertManager.Current.DisableAlerts();
         // The configuration may take the demand back, and the kept text would shut the player out for another day.
         Promotion.CheckAtNextStart();
+        Promotion.SharedInstance.Prove();
         if (!update.UseSystemAlert)
             new UIForceUpdateWidget.UIForceUpdateConfiguration
             {

@@ -141,9 +141,12 @@ public static class HudThemeManager
             wanted,
             _ => HUD_AssetBundleLoadCompleted(wanted),
             (_, error, url, _) => HUD_AssetBundleLoadFailed(wanted, error, url),
-            (_, progress) => HUD_AssetBundleLoadProgress(wanted, progress)
+            (_, progress) => HUD_AssetBundleLoadProgress(wanted, progress),
+            content: IsTheme
         );
     }
+
+    static bool IsTheme(Thing thing) => thing is SceneObject template && template.Get<UGUIHUDTheme>() is not null;
 
     // Answers for a theme that nobody waits for any more change nothing.
 
@@ -158,9 +161,8 @@ public static class HudThemeManager
     static void HUD_AssetBundleLoadCompleted(HUDBundleInfo theme)
     {
         string name = theme.FileName;
-        var main = KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject;
-        var all = KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>();
-        ProcessLoadedHUDDataMainAsset(theme, main ?? all?.FirstOrDefault(static thing => thing.Get<UGUIHUDTheme>() is not null));
+        var own = KorvexAssetBundleManager.GetAssetBundleObjects(name)?.FirstOrDefault(IsTheme);
+        ProcessLoadedHUDDataMainAsset(theme, (own ?? KorvexAssetBundleManager.GetAssetBundleMainAsset(name)) as SceneObject);
     }
 
     /// <summary>Takes the template that a theme's bundle holds, if it is one.</summary>

@@ -74,7 +74,7 @@ public static class RedeemManager
 
     static void Ask(string address, string code, Action<string?, Dict?> answered)
     {
-        if (!NetRequest.IsTrusted(address))
+        if (!PlatformGameSettings.IsTrusted(address))
         {
             KorvexLog.Warn(LogChannel, "gift codes go over https only");
             answered(Unknown, null);

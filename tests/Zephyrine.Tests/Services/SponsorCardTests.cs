@@ -44,18 +44,7 @@ public sealed class SponsorCardTests : BundleKit
         ];
         Assert.True(new PromoFile().ProcessPromo(string.Join('\n', images.Select(image => $"55;WbTxInfo;{Json.Write(image.ToDict())}"))));
         foreach (var image in images)
-            Put(
-                "shipped",
-                image,
-                Pack(
-                    new Texture
-                    {
-                        Name = image.BundleName,
-                        Width = 1,
-                        Height = 1,
-                    }
-                )
-            );
+            Put("shipped", image, Pack(Picture(image.BundleName)));
     }
 
     void Watch() => PlayerServices.Current.Videos.Watch("test", _results.Add);

@@ -107,7 +107,8 @@ public sealed class KorvexWebTextureManager
             {
                 image.UpdateProgress(share);
                 Progressed?.Invoke(info.TextureName, share);
-            }
+            },
+            content: static thing => thing is Texture
         );
         return true;
     }

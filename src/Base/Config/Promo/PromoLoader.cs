@@ -25,7 +25,10 @@ public sealed class PromoLoader : Component
 
     /// <summary>The one that is in force.</summary>
     string _text = "";
-    bool _hasEnded;
+    bool _hasBegun,
+        _mayAsk,
+        _isProven,
+        _hasEnded;
     Steps? _load;
 
     /// <summary>A text is on its way, or waits for the end of a run.</summary>
@@ -39,26 +42,45 @@ public sealed class PromoLoader : Component
     /// <summary>In this run of the game, the shipped text was needed.</summary>
     public bool LoadedShippedPromoText { get; private set; }
 
-    static string Folder => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Promo");
+    internal static string Folder => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Promo");
     public static string CacheFilePath => Path.Combine(Folder, "cachefile");
     public static string ErrorFilePath => Path.Combine(Folder, "errorfile");
 
+    /// <summary>The last text from the server that was given up because no title stood with it, as it was received.</summary>
+    public static string LostFilePath => Path.Combine(Folder, "lostfile");
+
+    bool IsFromServer => HasPromoText && _text != ShippedConfigManager.LoadConfigFile(ShippedConfigFileName);
+
     protected override void Created() => ErrorHandler.Ended += OnEnded;
 
+    /// <summary>Nobody can play, and the text from the server may be the reason.</summary>
     void OnEnded()
     {
         _hasEnded = true;
-        Distrust();
+        if (!StartAnew())
+            PromoHistory.GoBack();
     }
 
-    /// <summary>Nobody can play, and the text from the server may be the reason: the next start asks for another, or takes the shipped one.</summary>
-    static void Distrust() => KorvexFileSystem.DeleteFile(CacheFilePath);
+    /// <summary>Begins the game once more without the text from the server, if there is one in force and no title has been seen with it.</summary>
+    public bool StartAnew()
+    {
+        if (_isProven || !IsFromServer)
+            return false;
+        World.Current.Quit(restarts: true);
+        return true;
+    }
+
+    public void Prove()
+    {
+        _isProven = true;
+        PromoHistory.Prove();
+    }
 
     /// <summary>Nobody can play with the text in force: until the next start the shipped one takes its place, and goes with the content on this device.</summary>
     public void FallBack()
     {
-        Distrust();
-        if (_text != ShippedConfigManager.LoadConfigFile(ShippedConfigFileName))
+        PromoHistory.GoBack();
+        if (IsFromServer)
             LoadShipped();
     }
 
@@ -77,7 +99,9 @@ public sealed class PromoLoader : Component
     {
         bool isOnline = url.Length > 0 && KorvexNetworkHelper.CheckNetworkStatus(),
             isInForce = HasPromoText;
-        if (isOnline && (forceDownload || !File.Exists(CacheFilePath)))
+        if (!_hasBegun)
+            (_hasBegun, _mayAsk) = (true, PromoHistory.Begin(isOnline));
+        if (isOnline && _mayAsk && (forceDownload || !File.Exists(CacheFilePath)))
         {
             started?.Invoke();
             string received = "",
@@ -129,7 +153,7 @@ public sealed class PromoLoader : Component
     /// <summary>Without a copy, the next start asks again or goes back to an older text; the player may make room for it.</summary>
     static void Keep(string received)
     {
-        var status = KorvexFileSystem.WriteFile(CacheFilePath, received);
+        var status = PromoHistory.Keep(received);
         if (status == Status.Ok)
             return;
         ErrorHandler.ContinueError(
@@ -148,7 +172,8 @@ public sealed class PromoLoader : Component
                 ErrorHandler.FatalError(ErrorHandler.PromoFileUnhandledReadError);
             return false;
         }
-        LoadedShippedPromoText = true;
+        // An empty copy stands for a text that has been given up twice: it has time until the next one is due.
+        LoadedShippedPromoText = KorvexFileSystem.ReadIfThere(CacheFilePath) != "";
         return Process(text, ErrorHandler.PromoDataInvalidShippedPromoError);
     }
 

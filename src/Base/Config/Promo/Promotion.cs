@@ -7,6 +7,7 @@ public sealed class Promotion : Component
 {
     const string NextCheckKey = "NPC",
         HoursBetweenChecksKey = "NPB";
+    const float FirstSight = 1;
     const double HoursBetweenChecks = 24,
         MostHours = 24 * 365;
 
@@ -76,6 +77,15 @@ public sealed class Promotion : Component
 
     /// <summary>Nobody can play with the text in force.</summary>
     public void FallBack() => _loader.FallBack();
+
+    /// <summary>The start cannot go on. False when no text from a server can be the reason.</summary>
+    public bool StartAnew() => _loader.StartAnew();
+
+    /// <summary>The title stands. The text in force has proven itself as soon as all that is seen there has been drawn.</summary>
+    public void SeeTitle() => Delay(FirstSight, Prove);
+
+    /// <summary>The next start may trust the text in force.</summary>
+    public void Prove() => _loader.Prove();
 
     void OnPromoLoadComplete()
     {

@@ -66,6 +66,6 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
 
     static int At(IReadOnlyList<int> values, int place) => place < values.Count ? values[place] : 0;
 
-    [GeneratedRegex(@"^(\d+\.?){1,3}[\.\-_]?[\da-zA-Z\.\-_]*(?<!\.)$")]
+    [GeneratedRegex(@"^\d[\da-zA-Z\.\-_]*(?<!\.)$")]
     private static partial Regex Plain();
 }

@@ -72,6 +72,6 @@ public sealed partial class Strings
             .Replace(text, static marks => string.Concat(marks.Value.TrimEnd(' ').Select(static mark => Wide[Narrow.IndexOf(mark)])));
 
     // Shouts and questions also end behind a number or name. A full stop among others is a pause, before a digit part of a number.
-    [GeneratedRegex(@"(?<=[\u4e00-\u9fff”》）])(?:[,:;]|\.(?![.A-Za-z0-9])) *|(?<=[\u4e00-\u9fff].*)[!?]+ *|,(?=[\u4e00-\u9fff“《])")]
+    [GeneratedRegex(@"(?<=[\u4e00-\u9fff”》）])(?:[,:;]|\.(?![.A-Za-z0-9])) *|(?<=[\u4e00-\u9fff].{0,99})[!?]+ *|,(?=[\u4e00-\u9fff“《])")]
     private static partial Regex NarrowMarks();
 }

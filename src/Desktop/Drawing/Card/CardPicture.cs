@@ -52,7 +52,12 @@ public sealed unsafe class CardPicture : IDisposable
                     given.ReadPixels(mixed.Info, mixed.GetPixels(), mixed.RowBytes);
             return new(mixed.GetPixelSpan(), mixed.Width, mixed.Height);
         }
-        using var read = texture.File is null ? null : SKBitmap.Decode(texture.File);
+        using var file = texture.File is null ? null : SKData.CreateCopy(texture.File);
+        using var codec = file is null ? null : SKCodec.Create(file);
+        // A few bytes may claim to be a picture that no machine has the memory for.
+        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > Texture.Longest)
+            return null;
+        using var read = SKBitmap.Decode(codec);
         if (read is null)
             return null;
         using var plain = new SKBitmap(new SKImageInfo(read.Width, read.Height, SKColorType.Rgba8888, alpha));

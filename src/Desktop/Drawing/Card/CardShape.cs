@@ -68,10 +68,24 @@ public sealed class CardShape
     {
         StrongBox<CardShape?> early;
         lock (mesh)
-            early = _early.GetValue(mesh, static m => new(new(m)));
-        var shape = early.Value ?? new(mesh);
+            early = _early.GetValue(mesh, static m => new(Make(m)));
+        var shape = early.Value ?? Make(mesh);
         early.Value = null;
         return shape;
+    }
+
+    /// <summary>One that is too large stays unseen, and costs nobody the picture.</summary>
+    static CardShape Make(Mesh mesh)
+    {
+        try
+        {
+            return new(mesh);
+        }
+        catch (NotSupportedException fault)
+        {
+            Log.Error(fault.Message);
+            return new(new Mesh());
+        }
     }
 
     /// <summary>Corners of all faces. Hardly two are alike there, so each face has its own.</summary>

@@ -39,13 +39,15 @@ public sealed class CollectableAtlases
             return;
         }
         Entry entry = _entries[info.FileName] = new() { Users = 1 };
-        KorvexAssetBundleManager.LoadAssetBundle(info, OnLoaded, OnFailed, (_, share) =>
+        KorvexAssetBundleManager.LoadAssetBundle(info, OnLoaded, OnFailed, OnProgress, content: static thing => thing is SpriteAtlas);
+
+        bool IsWanted() => _entries.GetValueOrDefault(info.FileName) == entry;
+
+        void OnProgress(string name, float share)
         {
             if (IsWanted())
                 OnLoadingProgressChanged?.Invoke(info.ID, inIsPage, share);
-        });
-
-        bool IsWanted() => _entries.GetValueOrDefault(info.FileName) == entry;
+        }
 
         void OnLoaded(string name)
         {

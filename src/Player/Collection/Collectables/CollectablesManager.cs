@@ -104,7 +104,13 @@ public static class CollectablesManager
     {
         var catalogue = _catalogue.Value;
         var info = ConfigData.Latest<CollectablesDefinitionBundleConfigData>().BundleInfo;
-        KorvexAssetBundleManager.LoadAssetBundle(info, OnLoaded, OnFailed, (_, share) => catalogue.LoadProgress = share);
+        KorvexAssetBundleManager.LoadAssetBundle(
+            info,
+            OnLoaded,
+            OnFailed,
+            (_, share) => catalogue.LoadProgress = share,
+            content: static thing => thing is TextAsset text && ReadDefinitions(text.Text) is not null
+        );
 
         void OnLoaded(string name)
         {
@@ -129,7 +135,7 @@ public static class CollectablesManager
         catalogue.Collectables.Clear();
         catalogue.Categories.Clear();
         catalogue.Pages = [];
-        if (Json.Read(text) is not Dict wrapper || !SaveLoad.Load(wrapper) || wrapper[SaveLoad.DataDictKey] is not Dict data)
+        if (ReadDefinitions(text) is not { } data)
         {
             KorvexLog.Warn(LogChannel, "CollectablesManager::ProcessCollectablesDefinitionText() - Hashes are different.");
             ErrorHandler.FatalError(ErrorHandler.BundleCollectablesTextError);
@@ -144,6 +150,10 @@ public static class CollectablesManager
         ProcessCollectableOverrides();
         GameProfile.GetActiveUserData().ProcessPendingCollectablesFound();
     }
+
+    /// <summary>Null when the text was changed since it was written.</summary>
+    static Dict? ReadDefinitions(string text) =>
+        Json.Read(text) is Dict wrapper && SaveLoad.Load(wrapper) ? wrapper[SaveLoad.DataDictKey] as Dict : null;
 
     /// <summary>Reads records whose keys are a name and a number, up to the first number that is missing.</summary>
     static IEnumerable<T> Numbered<T>(Dict data, string key)

@@ -123,7 +123,8 @@ public abstract class BundledCatalogue<TItem, TInfo>
             name => OnLoaded(info, name),
             (name, error, url, isShipped) => OnFailed(info, name, error, url, isShipped),
             (_, share) => OnProgress(info, share),
-            priority
+            priority,
+            IsContent
         );
     }
 
@@ -147,14 +148,13 @@ public abstract class BundledCatalogue<TItem, TInfo>
         Progressed?.Invoke(IdOf(info), share);
     }
 
+    static bool IsContent(Thing thing) => thing is SceneObject template && template.Get<TItem>() is not null;
+
     void OnLoaded(TInfo info, string name)
     {
         if (Waiting(info) is null)
             return;
-        if (
-            KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().FirstOrDefault(o => o.Get<TItem>() is not null)
-            is not { } template
-        )
+        if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.FirstOrDefault(IsContent) is not SceneObject template)
         {
             OnFailed(
                 info,

@@ -161,7 +161,8 @@ public sealed class CoinSetManager : Component
             name => OnCoinSetLoadCompleted(entry, name),
             (_, error, _, _) => OnCoinSetLoadFailed(entry, error),
             (_, share) => CoinSetBundleLoadProgressEvent?.Invoke(info.CoinSetId, share),
-            priority
+            priority,
+            static thing => thing is SceneObject template && template.Get<CoinSet>() is not null
         );
         return entry;
     }

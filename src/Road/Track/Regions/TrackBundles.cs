@@ -21,7 +21,14 @@ public sealed class TrackBundles : ITrackBundles
                 bundle,
                 name => completed(KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject),
                 (_, error, _, _) => failed(KorvexAssetBundleManager.BundleErrorToType(error), error),
-                (_, share) => progress(share)
+                (_, share) => progress(share),
+                content: thing =>
+                    thing is SceneObject template
+                    && (
+                        bundle is RegionBundleInfo region
+                            ? template.Get<RegionInfo>()?.ID == region.RegionID
+                            : template.Get<RegionZoneInfo>() is not null
+                    )
             );
     }
 

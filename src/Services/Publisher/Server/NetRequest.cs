@@ -82,7 +82,7 @@ public sealed class NetRequest
             user = RecordManager.Number;
         bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase),
             isStrict = PlatformGameSettings.PublisherStrict;
-        if (!isFolder && !isStrict && !IsTrusted(server))
+        if (!isStrict && !PlatformGameSettings.IsTrusted(server))
         {
             World.Current.Post(() => Finish(question, NetCode.Unknown, "answers without a signature count over https only", null));
             return;
@@ -115,10 +115,6 @@ public sealed class NetRequest
             Finish(question, code, text, data);
         });
     }
-
-    /// <summary>Whether the connection itself proves who answers.</summary>
-    public static bool IsTrusted(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.IsLoopback);
 
     static (NetCode Code, string Text, Dict? Data) Read(Dict? reply)
     {

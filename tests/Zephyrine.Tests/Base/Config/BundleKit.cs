@@ -31,6 +31,15 @@ public abstract class BundleKit : IDisposable
 
     protected static byte[] Pack(string content) => Pack(new TextAsset { Text = content });
 
+    protected static Texture Picture(string name) =>
+        new()
+        {
+            Name = name,
+            Width = 1,
+            Height = 1,
+            Pixels = [0],
+        };
+
     protected static byte[] Pack(Thing content)
     {
         var bundle = new Bundle();

@@ -35,6 +35,33 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
+    public void A_new_bundle_version_without_what_it_was_asked_for_gives_way_to_the_one_that_has_it()
+    {
+        Put("shipped", Hud(version: 1));
+        Put("server", Hud(version: 2), Pack(Picture("stranger")));
+        Manager.LoadAssetBundle(
+            Hud(version: 2),
+            name => Answers.Add(((TextAsset)Manager.GetAssetBundleMainAsset(name)!).Text),
+            null,
+            content: static thing => thing is TextAsset
+        );
+        Assert.Equal("shipped", Await());
+        Assert.False(File.Exists(At("Bundles", Hud(version: 2))));
+    }
+
+    [Theory]
+    [InlineData("Wo\0od")]
+    [InlineData("*")]
+    [InlineData("../../Wood")]
+    public void A_bundle_whose_name_is_none_fails_alone(string name)
+    {
+        Put("server", Hud());
+        Load(Hud(name));
+        Load(Hud());
+        Assert.Contains("server", Await(2));
+    }
+
+    [Fact]
     public void A_downloaded_bundle_version_replaces_older_ones()
     {
         foreach (int version in new[] { 1, 3, 5 })

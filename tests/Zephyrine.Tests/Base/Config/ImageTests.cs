@@ -27,18 +27,7 @@ public sealed class WebTextureTests : BundleKit
     public void A_picture_stays_loaded_until_all_its_users_have_returned_it()
     {
         Catalogue(_terrace);
-        Put(
-            "shipped",
-            _terrace,
-            Pack(
-                new Texture
-                {
-                    Name = "terrace",
-                    Width = 1,
-                    Height = 1,
-                }
-            )
-        );
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         Ask();
         Ask();
         Assert.Equal("terrace, terrace", Await(2));
@@ -60,7 +49,7 @@ public sealed class WebTextureTests : BundleKit
     public void A_picture_returned_while_it_loads_gives_no_answer()
     {
         Catalogue(_terrace);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         Ask();
         Assert.True(GiveBack());
         for (int i = 0; i < 50; i++)
@@ -81,7 +70,7 @@ public sealed class WebTextureTests : BundleKit
         Assert.StartsWith("Failed to get texture", Await());
         Assert.True(GiveBack());
         int errors = Game.Journal.Errors;
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         KorvexAssetBundleManager.ClearLocalCache();
         Ask();
         Assert.Equal("terrace", Await());
@@ -103,7 +92,7 @@ public sealed class WebTextureTests : BundleKit
         page.Add(new EachSecond(() => picture.Show(_terrace.TextureName)));
         Run(40);
         Assert.Equal(3, missed);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         Run(20);
         var texture = KorvexWebTextureManager.GetLoadedTexture(_terrace.TextureName);
         Assert.True(texture.IsAlive());
@@ -129,7 +118,7 @@ public sealed class WebTextureTests : BundleKit
         foreach (bool isThere in (bool[])[false, true])
         {
             if (isThere)
-                Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+                Put("shipped", _terrace, Pack(Picture("terrace")));
             for (int i = 0; i < 60 * 17; i++)
                 Game.Tick();
             bool hasPortrait = card.Object.Find("Portrait")!.Get<Picture>()!.Image is not null;
@@ -142,7 +131,7 @@ public sealed class WebTextureTests : BundleKit
     public void Each_offer_on_the_results_page_shows_its_own_picture()
     {
         Catalogue(_terrace);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         ZPKorvexStoreManager.Instance.TakeProgress(GameProfile.SharedInstance.ProfileData);
         Assert.True(
             new PromoFile().ProcessPromo(
@@ -179,7 +168,7 @@ public sealed class WebTextureTests : BundleKit
     public void A_store_card_shows_the_configured_picture_also_for_money_and_chests()
     {
         Catalogue(_terrace);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         var tile = GoodsTile.Create(Canvas.Create("view").Object, "tile");
         foreach (string image in (string[])[_terrace.TextureName, "", "missing.png"])
         {
@@ -203,8 +192,8 @@ public sealed class WebTextureTests : BundleKit
             TextureName = "regions/frost.png",
         };
         Catalogue(_terrace, frost);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
-        Put("shipped", frost, Pack(new Texture { Name = "frost" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
+        Put("shipped", frost, Pack(Picture("frost")));
         var page = SceneObject.Create("page");
         var picture = RemotePicture.Create(page, Frame.Fill());
         var shown = picture.Object.Get<Picture>()!;
@@ -238,7 +227,7 @@ public sealed class WebTextureTests : BundleKit
     public void An_unknown_picture_unloads_no_other_one()
     {
         Catalogue(_terrace);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", _terrace, Pack(Picture("terrace")));
         Ask();
         Await();
         RemotePicture.Create(SceneObject.Create("page"), Frame.Fill()).Show("terrace.png");

@@ -31,8 +31,11 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     /// <summary>Starts the game anew on the same files.</summary>
-    void Start(string request = """{"u":"%1?v=%2","h":{}}""", string shipped = """1;Ads;{"Runs":1}""")
+    /// <param name="isLost">The game before has ended before its title.</param>
+    void Start(string request = """{"u":"%1?v=%2","h":{}}""", string shipped = """1;Ads;{"Runs":1}""", bool isLost = false)
     {
+        if (_game is not null && !isLost)
+            Promotion.SharedInstance.Prove();
         _game?.Dispose();
         _game = new() { DataFolder = _folder };
         _errors.Clear();
@@ -162,7 +165,9 @@ public sealed class PromoLoaderTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void After_a_configuration_that_stopped_the_game_the_next_start_downloads_a_new_one(bool isWhileReading)
+    public void After_a_configuration_that_stopped_the_game_the_next_start_does_without_and_then_a_new_one_is_downloaded(
+        bool isWhileReading
+    )
     {
         File.WriteAllText(Server, Text(3));
         Due();
@@ -172,8 +177,51 @@ public sealed class PromoLoaderTests : IDisposable
         if (!isWhileReading)
             FatalError(BundleHUDDefaultFailedToLoad);
         File.WriteAllText(Server, Text(4));
+        Start(isLost: true);
+        Assert.Equal(1, Load());
         Start();
         Assert.Equal(4, Load());
+    }
+
+    /// <summary>The player may have ended a slow start himself, so a new configuration has a second turn.</summary>
+    [Fact]
+    public void After_a_start_that_did_not_reach_the_title_the_next_one_takes_the_last_configuration_that_did()
+    {
+        File.WriteAllText(Server, Text(2));
+        Due();
+        Assert.Equal(2, Load());
+        Start();
+        File.WriteAllText(Server, Text(3));
+        Due();
+        Assert.Equal(3, Load());
+        Start(isLost: true);
+        Assert.Equal(2, Load());
+        Start();
+        Assert.Equal(3, Load());
+        Start(isLost: true);
+        Assert.Equal(2, Load());
+        // It is known by now, and has time until the next day.
+        Start();
+        Assert.Equal(2, Load());
+        Start();
+        _game.Clock.Calendar = () => DateTime.UtcNow.AddHours(25);
+        Assert.Equal(3, Load());
+    }
+
+    [Fact]
+    public void After_two_starts_that_did_not_reach_the_title_the_shipped_configuration_takes_over()
+    {
+        File.WriteAllText(Server, Text(2));
+        Due();
+        Assert.Equal(2, Load());
+        Start();
+        Assert.Equal(2, Load());
+        Start(isLost: true);
+        Assert.Equal(2, Load());
+        Start(isLost: true);
+        Assert.Equal(1, Load());
+        Start();
+        Assert.Equal(2, Load());
     }
 
     [Theory]

@@ -20,6 +20,11 @@ public class VersionTests
     public void A_version_is_read_from_texts_of_many_forms(string? text, string? version) =>
         Assert.Equal(version, ApplicationVersionInfo.FromString(text)?.ToString());
 
+    /// <summary>Servers send version texts, too.</summary>
+    [Fact(Timeout = 5000)]
+    public Task A_version_text_of_any_length_is_read_at_once() =>
+        Task.Run(static () => Assert.Null(ApplicationVersionInfo.FromString(new string('1', 100_000) + "!")));
+
     [Theory]
     [InlineData("1.2.3-beta.1+77", "1.2.3"), InlineData("1.2", null), InlineData("01.2.3", null), InlineData("1.2.3-", null)]
     public void A_semantic_version_is_read_only_in_its_strict_form(string text, string? version) =>

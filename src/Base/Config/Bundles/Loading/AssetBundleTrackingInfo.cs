@@ -42,12 +42,22 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
 
     public readonly record struct Fault(string Error, string? Url, bool IsShipped);
 
+    /// <summary>Finds what the bundle was asked for; null for anything.</summary>
+    Predicate<Thing>? _content;
+
+    /// <summary>Holds something else. If there is no other version, whoever asked for the bundle tells what is wrong with it.</summary>
+    public Bundle? Unfit;
+
+    public bool IsFit(Bundle bundle) => _content is null || bundle.Things.Values.Any(_content.Invoke);
+
     public void Join(
         AssetBundleDelegate_LoadCompleted? completed,
         AssetBundleDelegate_LoadFailed? failed,
-        AssetBundleDelegate_LoadProgress? progress
+        AssetBundleDelegate_LoadProgress? progress,
+        Predicate<Thing>? content
     )
     {
+        _content ??= content;
         CompletedDelegate += completed;
         FailedDelegate += failed;
         ProgressDelegate += progress;

@@ -28,7 +28,7 @@ sealed class BundleFolders
 
     public string? ShippedFile(KorvexAssetBundleInfo bundle) => Shipped == "" ? null : Inside(Shipped, ShippedPath(bundle));
 
-    /// <summary>Null for a bundle whose name leads out of the cache: names come from outside.</summary>
+    /// <summary>Null for a bundle whose name leads out of the cache, or is none: names come from outside.</summary>
     public string? CacheFile(KorvexAssetBundleInfo bundle) => Inside(Cache, PathOf(bundle));
 
     public string? OnlineFile(KorvexAssetBundleInfo bundle) =>
@@ -87,8 +87,13 @@ sealed class BundleFolders
 
     static string PathOf(KorvexAssetBundleInfo bundle) => $"{bundle.GetPartialPath()}/{bundle.FileName.ToLowerInvariant()}";
 
+    /// <summary>Signs that no name of a file may hold, or that stand for any others where files are looked for.</summary>
+    const string WrongSigns = "\0*?";
+
     static string? Inside(string root, string path)
     {
+        if (path.AsSpan().ContainsAny(WrongSigns))
+            return null;
         string whole = Path.GetFullPath(Path.Combine(root, path));
         return whole.StartsWith(Path.GetFullPath(root) + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? whole : null;
     }

@@ -75,10 +75,11 @@ public sealed partial class KorvexAssetBundleManager
         {
             // The new one comes for the next time.
             if (IsLate(request))
-                Request(info, downloadOnly: true, priority: false, completed: null, failed: null, progress: null);
+                Request(info, downloadOnly: true, priority: false, completed: null, failed: null, progress: null, content: null);
             foreach (var wait in FromDisk(request, _folders.OtherFiles(info).Select(static other => (other.File, other.IsShipped))))
                 yield return wait;
         }
+        request.Bundle ??= request.Unfit;
         Answer(request);
     }
 
@@ -89,7 +90,7 @@ public sealed partial class KorvexAssetBundleManager
         {
             var opening = request.Opening is { } early && early.File == file ? early.Bundle : First.Take(file);
             yield return Wait.Until(() => opening.IsCompleted);
-            request.Bundle = Finish(opening);
+            request.Bundle = Finish(request, opening);
             if (request.Bundle is not null)
                 yield break;
             if (isShipped)
@@ -137,7 +138,7 @@ public sealed partial class KorvexAssetBundleManager
             {
                 var opening = Open(info, job.Bytes, info.CRC);
                 yield return Wait.Until(() => opening.IsCompleted);
-                request.Bundle = Finish(opening);
+                request.Bundle = Finish(request, opening);
                 error = BundleErrors.DownloadCorrupt;
                 if (request.Bundle is null)
                     _wrong.Add(url);
@@ -196,9 +197,12 @@ public sealed partial class KorvexAssetBundleManager
             return (bundle, error);
         });
 
-    static Bundle? Finish(Task<(Bundle? Bundle, string? Error)> opening)
+    /// <summary>The opened bundle, unless it is damaged or does not hold what it was asked for.</summary>
+    static Bundle? Finish(AssetBundleTrackingInfo request, Task<(Bundle? Bundle, string? Error)> opening)
     {
         var (bundle, error) = opening.IsFaulted ? (null, opening.Exception.Message) : opening.Result;
+        if (bundle is not null && !request.IsFit(bundle))
+            (request.Unfit, bundle, error) = (bundle, null, $"bundle '{request.Name}' does not hold what it was asked for");
         KorvexLog.WarnIf(bundle is null, LogChannel, "{0}", error);
         return bundle;
     }

@@ -86,13 +86,15 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     /// <summary>Asks for a bundle and its objects. One that is loaded already is answered within this call.</summary>
     /// <param name="priority">Goes before all that wait.</param>
+    /// <param name="content">Finds what the caller wants of it. A file without that counts as damaged, and another version takes its place.</param>
     public static void LoadAssetBundle(
         KorvexAssetBundleInfo bundleInfo,
         AssetBundleDelegate_LoadCompleted? completed,
         AssetBundleDelegate_LoadFailed? failed,
         AssetBundleDelegate_LoadProgress? progress = null,
-        bool priority = false
-    ) => _instance.Value.Request(bundleInfo, false, priority, completed, failed, progress);
+        bool priority = false,
+        Predicate<Thing>? content = null
+    ) => _instance.Value.Request(bundleInfo, false, priority, completed, failed, progress, content);
 
     /// <summary>Fetches a bundle from the server into the cache without loading it.</summary>
     public static void DownloadAssetBundle(
@@ -101,7 +103,7 @@ public sealed partial class KorvexAssetBundleManager : Component
         AssetBundleDelegate_LoadFailed? failed,
         AssetBundleDelegate_LoadProgress? progress = null,
         bool priority = false
-    ) => _instance.Value.Request(bundleInfo, true, priority, completed, failed, progress);
+    ) => _instance.Value.Request(bundleInfo, true, priority, completed, failed, progress, null);
 
     /// <summary>The bundle can be loaded without the server: a newer game may bring what older ones have to fetch.</summary>
     public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
@@ -175,7 +177,8 @@ public sealed partial class KorvexAssetBundleManager : Component
         bool priority,
         AssetBundleDelegate_LoadCompleted? completed,
         AssetBundleDelegate_LoadFailed? failed,
-        AssetBundleDelegate_LoadProgress? progress
+        AssetBundleDelegate_LoadProgress? progress,
+        Predicate<Thing>? content
     )
     {
         string name = info.FileName;
@@ -191,7 +194,7 @@ public sealed partial class KorvexAssetBundleManager : Component
         if (request is null && !downloadOnly && FindUnderWay(name) is { } current)
         {
             current.UnloadOnLoadCompletion = false;
-            current.Join(completed, failed, progress);
+            current.Join(completed, failed, progress, content);
             return;
         }
         if (request is null || priority)
@@ -201,7 +204,7 @@ public sealed partial class KorvexAssetBundleManager : Component
             request ??= new(info, downloadOnly);
             _pending.Insert(priority ? 0 : _pending.Count, request);
         }
-        request.Join(completed, failed, progress);
+        request.Join(completed, failed, progress, content);
     }
 
     AssetBundleTrackingInfo? FindUnderWay(string name) => _underWay.Find(coming => coming.Name == name && !coming.DownloadOnly);
