@@ -564,19 +564,21 @@ public class ClassicGameTests
     {
         using var game = new Game(1).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 1500, 200));
-        long[] left =
-        [
-            .. Enumerable
-                .Range(0, 600)
-                .Select(_ =>
-                {
-                    long before = GC.GetAllocatedBytesForCurrentThread();
-                    game.Tick();
-                    return GC.GetAllocatedBytesForCurrentThread() - before;
-                })
-                .Order(),
-        ];
-        Assert.True(left[300] == 0, $"half of all ticks leave {left[300]} bytes, nine in ten up to {left[540]}");
+        // Now and then a new number has to be written: half of all ticks leave nothing.
+        const int ticks = 600;
+        long usual = Garbage.Settle(() =>
+        {
+            long[] left = new long[ticks];
+            for (int i = 0; i < ticks; i++)
+            {
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                game.Tick();
+                left[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+            Array.Sort(left);
+            return left[ticks / 2];
+        });
+        Assert.Equal(0, usual);
     }
 
     [Theory]

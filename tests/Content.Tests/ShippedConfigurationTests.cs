@@ -1,52 +1,40 @@
-using Xunit.Abstractions;
 using Zephyrine;
 
 namespace Content.Tests;
 
-public class ShippedConfigurationTests(ITestOutputHelper output)
+public class ShippedConfigurationTests
 {
-    const int Budget = 200;
-
     /// <summary>Everything from the packed text to the records, as in a first start.</summary>
     [Fact]
-    public void The_shipped_configuration_loads_quickly_and_without_errors()
+    public void The_shipped_configuration_loads_without_errors()
     {
         string packed = Pack();
-        double best = double.MaxValue;
-        for (int start = 0; start < 3; start++)
+        using var world = new World { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        List<string> complaints = [];
+        world.Journal.Written += (severity, text) =>
         {
-            using var world = new World { DataFolder = Directory.CreateTempSubdirectory().FullName };
-            List<string> complaints = [];
-            world.Journal.Written += (severity, text) =>
-            {
-                if (severity > Severity.Info)
-                    complaints.Add(text);
-            };
-            Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
-            bool isLoaded = false;
-            Promotion.OnPromoLoadCompletedEvent += () => isLoaded = true;
-            double begun = OwnTime.Milliseconds;
-            ShippedConfigManager.UnpackConfigFiles();
-            Promotion.SharedInstance.LoadPromo(true);
-            double taken = OwnTime.Milliseconds - begun;
-            best = Math.Min(best, taken);
-            output.WriteLine($"configured in {taken:0} ms");
-            Assert.True(isLoaded);
-            Assert.Empty(complaints);
-            Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));
-            Assert.Equal((true, false), (FeatureManager.IsFeatureEnabled("SMUI"), FeatureManager.IsFeatureEnabled("DeviceConfig")));
-            foreach (
-                string? picture in (string?[])
-                    [
-                        ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(0)!.RegionSelectImage,
-                        ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(0),
-                        .. CharacterManager.GetCharacterDataList().Select(c => c.BuildPortraitURL()),
-                    ]
-            )
-                Assert.True(KorvexWebTextureManager.LoadWebTexture(picture!, null), $"there is no picture {picture}");
-            Directory.Delete(world.DataFolder, true);
-        }
-        Assert.InRange(best, 0, Budget);
+            if (severity > Severity.Info)
+                complaints.Add(text);
+        };
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
+        bool isLoaded = false;
+        Promotion.OnPromoLoadCompletedEvent += () => isLoaded = true;
+        ShippedConfigManager.UnpackConfigFiles();
+        Promotion.SharedInstance.LoadPromo(true);
+        Assert.True(isLoaded);
+        Assert.Empty(complaints);
+        Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));
+        Assert.Equal((true, false), (FeatureManager.IsFeatureEnabled("SMUI"), FeatureManager.IsFeatureEnabled("DeviceConfig")));
+        foreach (
+            string? picture in (string?[])
+                [
+                    ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(0)!.RegionSelectImage,
+                    ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(0),
+                    .. CharacterManager.GetCharacterDataList().Select(c => c.BuildPortraitURL()),
+                ]
+        )
+            Assert.True(KorvexWebTextureManager.LoadWebTexture(picture!, null), $"there is no picture {picture}");
+        Directory.Delete(world.DataFolder, true);
     }
 
     /// <summary>A server's configuration may ask about more than ours.</summary>

@@ -177,9 +177,7 @@ public sealed class AnimationTests : IDisposable
         _player.Play("Run");
         _player.Blend("Wave", 0.5f, 1);
         Ticks(10);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Ticks(100);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Ticks(100)));
     }
 
     sealed class Listener : Component

@@ -106,8 +106,6 @@ public class ParticleTests
                 }
             );
         Run(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(1);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.InRange(Garbage.Of(() => Run(1), 1000), 0, 1000);
     }
 }

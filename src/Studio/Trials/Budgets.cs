@@ -64,6 +64,7 @@ static class Budgets
                     0.045
                 );
                 Judge("garbage of nine ticks in ten, for which runs would stop", Garbage(window, content), "bytes", 0);
+                Judge("what a picture waits for the save of a player who owns everything", Saving.Measure(), "ms", 5);
                 break;
             case Part.Memory:
                 using (var game = Run(window, content))

@@ -125,18 +125,19 @@ public class LabelTests
         using var world = new World();
         var label = Make(300, 60, new() { Size = 40, EvenDigits = true });
         int score = 0;
-        for (int i = 0; i < 100; i++)
-            Show();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++)
-            Show();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal("1,386,000", label.Text);
-
-        void Show()
-        {
-            label.Write(score += 1260, "#,##0");
-            Screen.Current.Paint();
-        }
+        Assert.Equal(
+            0,
+            Garbage.Of(() =>
+            {
+                // It begins anew, so that the number never grows longer.
+                score = 0;
+                for (int i = 0; i < 1000; i++)
+                {
+                    label.Write(score += 1260, "#,##0");
+                    Screen.Current.Paint();
+                }
+            })
+        );
+        Assert.Equal("1,260,000", label.Text);
     }
 }

@@ -225,8 +225,6 @@ public sealed class PowerTests
         kit.Until(() => !kit.Runner.VFX.IsPowerEffectActive(PowerEffectType.Boost));
         Assert.True(kit.Runner.Powers.GetPowerLeft(BonusItemType.Boost) > 0);
         // Asked for in each tick from now on.
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        kit.Runner.VFX.FadePowerEffect(PowerEffectType.Boost);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => kit.Runner.VFX.FadePowerEffect(PowerEffectType.Boost)));
     }
 }

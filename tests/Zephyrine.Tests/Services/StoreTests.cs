@@ -1819,6 +1819,20 @@ public sealed class StoreTests : IDisposable
         return cashier;
     }
 
+    /// <summary>The payment service takes its time, and an impatient player presses the price again.</summary>
+    [Fact]
+    public void Pressing_a_price_in_real_money_twice_pays_once()
+    {
+        int payments = 0;
+        TakeMoney().Paying = () =>
+        {
+            if (++payments == 1)
+                Buy("gems");
+        };
+        Buy("gems");
+        Assert.Equal((1, 50), (payments, _player.SpecialCurrencyCount));
+    }
+
     [Theory]
     [InlineData(PaymentResult.Paid, 50, 1, 0, 0, "IAPPurchaseStart IAPPurchaseComplete IAPFirstPurchase")]
     [InlineData(PaymentResult.Cancelled, 0, 0, 1, 0, "IAPPurchaseStart IAPPurchaseCanceled")]

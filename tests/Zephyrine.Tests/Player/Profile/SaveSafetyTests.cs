@@ -84,49 +84,6 @@ public sealed class SaveSafetyTests(ITestOutputHelper output) : IDisposable
         }
     }
 
-    /// <summary>A player who owns everything, with statistics of every character in every region.</summary>
-    [Fact, Trait("Category", "Slow")]
-    public void Saving_holds_up_no_frame()
-    {
-        World first = new() { DataFolder = _folder };
-        var profile = GameProfile.SharedInstance;
-        var player = profile.GetUserData();
-        for (int i = 0; i < 600; i++)
-        {
-            player.CollectablesFound.Add(new() { CollectableId = i, NumFound = i });
-            player.objectivesEarned.Add(i);
-            if (i >= 150)
-                continue;
-            player.Characters.Add(new() { CharacterId = i + 1, CurrAttachments = { [CharacterAttachmentLocation.Head] = i } });
-            player.CharacterAttachments.Add(new() { AttachmentId = i });
-            player.CharacterTokens[i] = i;
-            for (int region = 0; region < 25; region++)
-                player.GameStatsMgr.UpdateStat(i, region, GameStatsManager.Stats.Type.TotalRuns, region);
-        }
-        profile.Serialize();
-        profile.Keeper!.Finish();
-        first.Dispose();
-        using World second = new() { DataFolder = _folder, Threads = TaskScheduler.Default };
-        profile = GameProfile.SharedInstance;
-        player = profile.GetUserData();
-        List<double> times = [];
-        for (int i = 0; i < 60; i++)
-        {
-            player.GameStatsMgr.UpdateStat(i, 3, GameStatsManager.Stats.Type.TotalRuns, 1);
-            double begun = OwnTime.Milliseconds;
-            profile.Serialize();
-            times.Add(OwnTime.Milliseconds - begun);
-            var watch = Stopwatch.StartNew();
-            profile.Keeper!.Finish();
-            if (i == 59)
-                output.WriteLine($"the rest took {watch.Elapsed.TotalMilliseconds:0.0} ms beside the game");
-        }
-        output.WriteLine(
-            $"preparing a save: first {times[0]:0.00} ms, then {times[1..].Average():0.00} ms, at most {times[1..].Max():0.00} ms, {new FileInfo(Path.Combine(_folder, "1_profile.sav")).Length / 1024} kB"
-        );
-        Assert.InRange(times[1..].Order().ElementAt(50), 0, 5);
-    }
-
     void Kill(int times)
     {
         Random random = new(times);

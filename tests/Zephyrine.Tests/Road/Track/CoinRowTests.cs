@@ -79,9 +79,7 @@ public sealed class CoinRowTests
         kit.Creator.CreateInitialTrack();
         var point = kit.Start();
         kit.Walk(ref point, 12000);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        kit.Walk(ref point, 3000);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        Assert.InRange(Garbage.Of(() => kit.Walk(ref point, 3000), 2000), 0, 2000);
     }
 
     [Theory]

@@ -35,15 +35,7 @@ public class TrackTests
             Assert.InRange(kit.Creator.OldTrackPieces.Sum(p => p.Length), 10, 24);
         }
         Assert.Empty(kit.Complaints);
-        // What the machine allocates only once, at whatever moment, is not the track's.
-        long least = long.MaxValue;
-        for (int i = 0; i < 3; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            kit.Walk(ref point, 3000);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.InRange(least, 0, 2000);
+        Assert.InRange(Garbage.Of(() => kit.Walk(ref point, 3000), 2000), 0, 2000);
     }
 
     [Fact]

@@ -217,12 +217,15 @@ public sealed class MailTests : IDisposable
     [InlineData("not saved", 300)]
     [InlineData("not heard", 300)]
     [InlineData("not heard", 300, NetCode.AlreadyGetAward)]
+    [InlineData("not understood", 300, NetCode.AlreadyGetAward)]
     [InlineData("refused", 0)]
     [InlineData("not asked", 0)]
     public void A_letters_gift_that_was_lost_on_its_way_can_be_claimed_again(string first, int owned, NetCode then = NetCode.Success)
     {
         var letter = Letter(7, 300);
         Answer(first != "not heard", first == "refused" ? NetCode.AlreadyGetAward : NetCode.Success);
+        if (first == "not understood")
+            _server.Put("/mail/recieveMailAttachment", "<html>");
         if (first != "not asked")
             Ask(() => Mails.Claim(letter, static _ => { }));
         if (first == "not saved")

@@ -22,6 +22,7 @@ public sealed class PublisherServerTests : IDisposable
     int _vid,
         _unknown;
     long _time = 5_000_000_000;
+    NetCode _refusal;
     bool _forgesTime,
         _signs,
         _losesAnswer,
@@ -106,6 +107,8 @@ public sealed class PublisherServerTests : IDisposable
                 return $$"""{"code":{{_unknown}},"msg":"who?"}""";
             case "/backup/getBackData":
                 return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
+            case "/backup/saveUserData" when _refusal != NetCode.Success:
+                return $$"""{"code":{{(int)_refusal}},"msg":"no"}""";
             case "/backup/saveUserData" when _hasDeleted:
                 _hasDeleted = false;
                 return """{"code":31001,"msg":"deleted"}""";
@@ -267,6 +270,19 @@ public sealed class PublisherServerTests : IDisposable
         Assert.Null(_screens.Dialog);
     }
 
+    /// <summary>This server takes any save with a higher number, so only the game can protect the copy.</summary>
+    [Fact]
+    public void The_servers_copy_of_a_newer_game_is_not_replaced_where_the_server_takes_any_save()
+    {
+        string newer = _save = CGZipUtil.GZipCompressString(SaveLoad.Wrap("""{"version":99,"Players":[]}"""));
+        _vid = 1;
+        LogIn();
+        for (int i = 0; i < 5; i++)
+            GameProfile.SharedInstance.Account.SaveWritten();
+        Assert.False(Send());
+        Assert.Equal(newer, _save);
+    }
+
     /// <summary>After a purchase the game sends a save by itself, and that is when a player asks for a backup, or for the end of his account.</summary>
     [Theory]
     [InlineData(false)]
@@ -324,16 +340,51 @@ public sealed class PublisherServerTests : IDisposable
         Assert.True(isDeleted);
     }
 
+    /// <summary>Another device has saved more often than this one.</summary>
+    [Fact]
+    public void An_account_is_deleted_with_the_copy_that_another_device_has_sent()
+    {
+        LogIn();
+        Assert.True(Send());
+        _vid += 900;
+        bool? isDeleted = null;
+        RecordManager.Instance.DeleteServerCopy(deleted => isDeleted = deleted);
+        Loopback.Until(_game, () => isDeleted is not null);
+        Assert.Equal((true, ""), (isDeleted, _save));
+    }
+
     /// <summary>The server says so once, and another save may wait for its turn.</summary>
     [Fact]
     public void An_account_that_was_deleted_elsewhere_does_not_come_back()
     {
         LogIn();
+        Player.AwardCurrency(RewardType.Coins, 5, "Test", inSerialize: false);
+        GameProfile.SharedInstance.Serialize();
         _hasDeleted = true;
         Assert.False(Send());
         Assert.Equal("重启游戏", _screens.Dialog?.TitleText);
         Assert.False(Send());
         Assert.Equal("", _save);
+        _game.Dispose();
+        using World next = new() { DataFolder = _folder };
+        Assert.Equal(0, Player.CoinCount);
+    }
+
+    /// <summary>Otherwise he would believe that his progress is safe there.</summary>
+    [Fact]
+    public void A_player_whose_saves_the_server_refuses_is_told_once()
+    {
+        LogIn();
+        _refusal = NetCode.SaveFailed;
+        List<UIDialogWidget.UIDialogConfiguration?> told = [];
+        for (int i = 0; i < 2; i++)
+        {
+            GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
+            Loopback.Until(_game, () => !RecordManager.Instance.CloudSaveEventInfo.Waiting);
+            told.Add(_screens.Dialog);
+        }
+        Assert.Equal("UI_Banding_Warning_Title", told[0]?.TitleText);
+        Assert.Same(told[0], told[1]);
     }
 
     [Fact]

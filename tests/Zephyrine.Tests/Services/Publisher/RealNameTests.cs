@@ -99,7 +99,9 @@ public sealed class RealNameTests : IDisposable
         _kit.Screens.Dialog!.CenterCallbackFunc!();
         _kit.Tick(3);
         Assert.Equal(4000, Player.CoinCount);
-        Report("""{"status":2}""");
+        // The server may take it back, and say it again.
+        foreach (int status in (int[])[2, 1, 2])
+            Report($$"""{"status":{{status}}}""");
         Assert.Equal(4000, Player.CoinCount);
     }
 
@@ -164,9 +166,12 @@ public sealed class RealNameTests : IDisposable
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
         _kit.Tick(61 * 60 + 5 * 60);
         Assert.True(RealNameVerificationManager.Instance.StopsRun());
-        now = now.AddDays(-1);
-        Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
-        now = now.AddDays(2);
+        foreach (int days in (int[])[-1, 1])
+        {
+            now = now.AddDays(days);
+            Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
+        }
+        now = now.AddDays(1);
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
         PlayTime.Instance.Add(60);
         Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
@@ -287,6 +292,24 @@ public sealed class RealNameTests : IDisposable
         Assert.NotEqual(before, _kit.Screens.Dialog);
         Report("""{"limitStatus":"1"}""");
         Assert.False(RealNameVerificationManager.Instance.StopsPayment());
+    }
+
+    [Theory]
+    [InlineData(ShiMingListenerType.POLICY_MINORS_PAYMENTLIMIT, true)]
+    [InlineData(ShiMingListenerType.POLICY_NO_AUTH_PAYMENTLIMIT, true)]
+    [InlineData(ShiMingListenerType.POLICY_CHILD_MANAGE_ADULT_PAYMENT_LIMIT, true)]
+    [InlineData(ShiMingListenerType.POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT, true)]
+    [InlineData(ShiMingListenerType.POLICY_MINORS_CURFEWLIMIT, false)]
+    public void Every_payment_limit_for_minors_stops_purchases_with_real_money(ShiMingListenerType limit, bool stops)
+    {
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+        Report($$"""{"limit":{{(int)limit}}}""")!.CenterCallbackFunc!();
+        ZPKeldaStoreManager.Instance.PurchaseProduct(
+            ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID("Zephyrine_Coins_1000")!,
+            "test"
+        );
+        Assert.Equal(!stops, _kit.Screens.Dialog!.TitleText == "模拟付款");
     }
 
     [Fact]

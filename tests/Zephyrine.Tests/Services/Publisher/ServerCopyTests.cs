@@ -238,6 +238,22 @@ public sealed class ServerCopyTests : IDisposable
         Assert.False(Play(1, 6));
     }
 
+    /// <summary>The machine went out before the disk had the save that the server had already.</summary>
+    [Fact]
+    public void A_save_that_reached_only_the_server_is_offered_at_the_next_start()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        string save = Path.Combine(_world.DataFolder!, "1_profile.sav"),
+            before = File.ReadAllText(save);
+        _world.Clock.Calendar = static () => DateTime.UtcNow.AddMinutes(5);
+        Assert.True(Play(30, 6));
+        File.Delete(save + ".old");
+        File.WriteAllText(save, before);
+        StartOn("old");
+        Assert.Equal((100, "警告"), (Player.CoinCount, _screens.Dialog?.TitleText));
+    }
+
     [Fact]
     public void In_the_choice_between_two_saves_the_player_may_keep_this_devices()
     {
@@ -531,6 +547,17 @@ public sealed class ServerCopyTests : IDisposable
         }
         StartAs("");
         Assert.Equal(100, Player.CoinCount);
+    }
+
+    [Fact]
+    public void A_purchase_that_still_waits_goes_to_the_account_that_takes_the_save_over()
+    {
+        StartOn("old");
+        Play(100, 5, sends: false);
+        _world.IsLoading = true;
+        Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
+        StartAs("77");
+        Assert.True(Player.CoinCount > 1000);
     }
 
     [Fact]
