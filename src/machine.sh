@@ -40,14 +40,14 @@ written() {
     find "$1/bin" src/Content/bin build/content -type f -printf '%p %s %T@\n' | LC_ALL=C sort | sha256sum
 }
 
-# Builds a program and then what changed of the content; without a word when nothing did.
+# Builds a program and then what changed of the content; without a word when nothing did. Further words are for the content tool.
 build() {
     command -v dotnet >/dev/null || { echo "The .NET SDK 10 is missing: https://dotnet.microsoft.com/download" >&2; return 1; }
     export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 MSBUILDDISABLENODEREUSE=1
     local from log=build/build.log stamp="build/${1//\//-}.built"
     # A digest that cannot be had counts as a change.
     from=$(sources 2>/dev/null) || from=
-    [ -n "$from" ] && [ "$(cat "$stamp" 2>/dev/null)" = "$from $(written "$1" 2>/dev/null)" ] && return 0
+    [ $# -eq 1 ] && [ -n "$from" ] && [ "$(cat "$stamp" 2>/dev/null)" = "$from $(written "$1" 2>/dev/null)" ] && return 0
     echo "building the game ..."
     mkdir -p build
     rm -f "$stamp"
@@ -56,7 +56,7 @@ build() {
         return 1
     fi
     # What is wrong with the content, it says itself.
-    dotnet src/Content/bin/Release/net10.0/Content.dll src build/content 2>&1 >>"$log" | tee -a "$log" >&2 || return 1
+    dotnet src/Content/bin/Release/net10.0/Content.dll src build/content "${@:2}" 2>&1 >>"$log" | tee -a "$log" >&2 || return 1
     [ -z "$from" ] || [ ! -d "$1" ] || echo "$from $(written "$1")" >"$stamp"
 }
 

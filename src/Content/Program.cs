@@ -20,9 +20,10 @@ try
             Build(sources, content, only: text);
             return 0;
         case [var sources, var content, "--for-server", var file, .. { Length: < 2 } released]:
+            // Told before mistakes stop the build, so that the author hears of all at once.
+            Tell(ServerConfiguration.FindUnseen(ShippedConfiguration.Lines, Path.GetDirectoryName(Path.GetFullPath(file))!));
             Build(sources, content);
-            foreach (string unnoticed in ServerConfiguration.Write(file, content, released.FirstOrDefault()))
-                Console.Error.WriteLine($"content: {unnoticed}");
+            Tell(ServerConfiguration.Write(file, content, released.FirstOrDefault()));
             return 0;
         default:
             Console.Error.WriteLine(Usage);
@@ -31,16 +32,20 @@ try
 }
 catch (AggregateException failures)
 {
-    foreach (var failure in failures.InnerExceptions)
-        Console.Error.WriteLine($"content: {failure.Message}");
+    Tell(failures.InnerExceptions.Select(static failure => failure.Message));
     return 1;
 }
 // Faults in the content and missing files need no stack trace.
 catch (Exception fault) when (fault.GetBaseException() is InvalidDataException or IOException or UnauthorizedAccessException)
 {
-    foreach (string line in fault.GetBaseException().Message.Split('\n'))
-        Console.Error.WriteLine($"content: {line}");
+    Tell(fault.GetBaseException().Message.Split('\n'));
     return 1;
+}
+
+static void Tell(IEnumerable<string> lines)
+{
+    foreach (string line in lines)
+        Console.Error.WriteLine($"content: {line}");
 }
 
 static void Build(string sources, string content, bool all = false, string only = "")

@@ -21,7 +21,6 @@ public static class ServerConfiguration
         string text;
         using (new World())
             text = ShippedConfiguration.Text;
-        unnoticed.AddRange(FindUnseen(ShippedConfiguration.Lines, Path.GetDirectoryName(Path.GetFullPath(file))!));
         if (released is not null)
             unnoticed.AddRange([.. FindKeptProducts(ReadReleased(released), text), .. FindMissingTotems(released)]);
         File.WriteAllText(file, XLSHelper.Encrypt(text));
@@ -63,6 +62,7 @@ public static class ServerConfiguration
     /// Names a sign-in calendar that is over, and announced region challenges whose definitions are missing in the server's folder, or have
     /// mistakes.
     /// </summary>
+    /// <param name="folder">Where the server has its configuration, too.</param>
     public static IEnumerable<string> FindUnseen(IEnumerable<ConfigData> lines, string folder)
     {
         using var game = new World();

@@ -44,8 +44,8 @@ public sealed class World : IDisposable
     /// <summary>Another game has the player's files; the data folder of this one holds copies that end with it.</summary>
     public bool IsGuest { get; init; }
 
-    /// <summary>The data folder, or one that ends with the game.</summary>
-    public string Folder => DataFolder ?? (_scratch ??= Directory.CreateTempSubdirectory("zephyrine-").FullName);
+    /// <summary>The data folder, or one that comes with its first file and ends with the game.</summary>
+    public string Folder => DataFolder ?? (_scratch ??= Path.Combine(Path.GetTempPath(), "zephyrine-" + Path.GetRandomFileName()));
     public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));
 
     /// <summary>Chance wherever nothing else is asked for; replace it by a seeded one to repeat a game.</summary>
@@ -231,7 +231,7 @@ public sealed class World : IDisposable
         (_current, IsEnding) = (this, true);
         Clear(keptToo: true);
         _current = other == this ? null : other;
-        if (_scratch is null)
+        if (!Directory.Exists(_scratch))
             return;
         try
         {
