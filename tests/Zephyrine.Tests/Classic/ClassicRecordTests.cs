@@ -53,6 +53,30 @@ public class ClassicRecordTests
         }
     }
 
+    /// <summary>The game may be killed before its next save.</summary>
+    [Fact]
+    public void Every_change_in_the_classic_store_goes_into_the_save_at_once()
+    {
+        using var world = new World();
+        Records.AddCoins(100_000);
+        (string Name, Action Change)[] changes =
+        [
+            ("a gift of coins", static () => Records.AddCoins(5)),
+            ("a purchase", static () => Assert.True(Records.Buy(kStoreItemAngelWings))),
+            ("a thing used up", static () => Assert.True(Records.UseUp(kStoreItemAngelWings))),
+            ("a gift", static () => Records.GetItem(kStoreItemVacuum, 6)),
+            ("a power switched off", static () => Records.Switch(kStoreItemVacuum)),
+            ("another runner", static () => Records.SetActiveCharacter(1)),
+            ("days as VIP", static () => ClassicVip.Add(7)),
+        ];
+        foreach (var (name, change) in changes)
+        {
+            string? before = GameProfile.SharedInstance.ProfileData.ZP1Data;
+            change();
+            Assert.True(before != GameProfile.SharedInstance.ProfileData.ZP1Data, $"SaveRecords is missing after {name}");
+        }
+    }
+
     [Theory]
     [InlineData("""{"uid":"somebody else","PlayerRecords":[{"coinCount":99}]}""", 0)]
     [InlineData("""{"uid":"1","PlayerRecords":[{"coinCount":99,"storeItemLevel":[3]}]}""", 99)]

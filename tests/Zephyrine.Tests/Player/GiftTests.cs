@@ -691,6 +691,40 @@ public sealed class GiftTests : IDisposable
         Assert.False(walls.IsOfferWallRewardsPending);
     }
 
+    [Fact]
+    public void An_offer_wall_for_a_product_of_the_store_gives_that_product()
+    {
+        const string coins = "Zephyrine_Coins_1000";
+        string[] products = [coins, StorePurchases.AdRemovalProduct];
+        Configure(
+            new OfferWallConfigData
+            {
+                IsEnabled = true,
+                WallsList =
+                [
+                    .. products.Select(
+                        static (product, i) =>
+                            new WallConfigData
+                            {
+                                IsEnabled = true,
+                                Id = i,
+                                OfferwallRewardType = OfferwallReward.IAP_Reward,
+                                ProductId = product,
+                            }
+                    ),
+                ],
+            }
+        );
+        foreach (string product in products)
+            OfferWallManager.Instance.AddToPendingRewards(product, product, 1);
+        for (int i = 0; i < 2; i++)
+            OfferWallManager.Instance.ProcessRewards();
+        Assert.Equal(
+            (ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(coins)!.GetRewards(_player).Sum(static r => r.Value), true),
+            (_player.CoinCount, _player.IsAdRemovalPurchased())
+        );
+    }
+
     /// <summary>The chest only shows: what was given is in the purse before it falls, and is not given again. Chests wait for each other.</summary>
     [Fact]
     public void Rewards_from_a_chest_are_in_the_purse_before_the_chest_is_shown()

@@ -54,6 +54,55 @@ public sealed class RewardTests : IDisposable
         DooberometerManager.Instance.SelectPowerForCurrentResurrection();
     }
 
+    [Theory]
+    [InlineData(RewardType.Coins)]
+    [InlineData(RewardType.Gems)]
+    [InlineData(RewardType.Scroll)]
+    [InlineData(RewardType.Character)]
+    [InlineData(RewardType.Attachment)]
+    [InlineData(RewardType.Pet)]
+    [InlineData(RewardType.Power)]
+    [InlineData(RewardType.Artifact)]
+    [InlineData(RewardType.TokenCharacter)]
+    [InlineData(RewardType.TokenRegion)]
+    [InlineData(RewardType.MissionKey)]
+    [InlineData(RewardType.ChallengeStar)]
+    [InlineData(RewardType.Potion)]
+    [InlineData(RewardType.ClassicItem)]
+    [InlineData(RewardType.ClassicVIP)]
+    public void Every_kind_of_reward_reaches_the_player(RewardType type)
+    {
+        const int thing = 3;
+        CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = thing } });
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = thing });
+        AttachmentManager.SharedInstance.Rebuild();
+        PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = thing });
+        PowerStore.Powers.Add(new() { PowerID = thing });
+        string before = Read();
+        var given = RewardDataManager
+            .AwardRewards(
+                [
+                    new()
+                    {
+                        Type = type,
+                        Value = thing,
+                        SubValue = thing,
+                    },
+                ],
+                _player,
+                "Test"
+            )
+            .Single();
+        Assert.Equal(type, given.Type);
+        Assert.NotEqual(before, Read());
+
+        // Days as VIP bring coins, too, which belong to the main game.
+        string Read() =>
+            type is RewardType.ClassicItem or RewardType.ClassicVIP
+                ? GameProfile.SharedInstance.ProfileData.ZP1Data ?? ""
+                : Json.Write(_player.ToDict());
+    }
+
     [Fact]
     public void Each_reward_that_cannot_be_given_becomes_coins()
     {

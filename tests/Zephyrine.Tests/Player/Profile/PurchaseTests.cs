@@ -57,6 +57,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(2, _world.Journal.Errors);
     }
 
+    [Theory]
+    [InlineData(499, 499, false)]
+    [InlineData(1200, 700, true)]
+    public void Buying_a_power_takes_its_price_once(int coins, int left, bool isBought)
+    {
+        PowerStore.Powers.Add(
+            new()
+            {
+                PowerID = 3,
+                Cost = 500,
+                CostType = CostType.Coin,
+            }
+        );
+        Own(coins);
+        for (int i = 0; i < 2; i++)
+            _player.PurchasePower(3);
+        Assert.Equal((left, isBought), (_player.CoinCount, _player.IsPowerPurchased(3)));
+    }
+
     [Fact]
     public void The_lifetime_total_of_tokens_counts_held_and_spent_ones()
     {

@@ -19,11 +19,56 @@ public sealed class SaveMergeTests : IDisposable
         int streak
     )
     {
-        _mine.AwardCurrency(RewardType.Coins, 100, "Test");
-        _theirs.AwardCurrency(RewardType.Coins, 250, "Test");
+        foreach (var money in (RewardType[])[RewardType.Coins, RewardType.Gems, RewardType.Scroll])
+        {
+            _mine.AwardCurrency(money, 100, "Test");
+            _theirs.AwardCurrency(money, 250, "Test");
+        }
         (_mine.CurrentDailyStreak, _theirs.CurrentDailyStreak) = (2, 9);
         Assert.True(_mine.ResolveConflicts(_theirs, inFileLocation));
-        Assert.Equal((coins, streak), (_mine.CoinCount, _mine.CurrentDailyStreak));
+        Assert.Equal(
+            (coins, coins, coins, streak),
+            (_mine.CoinCount, _mine.SpecialCurrencyCount, _mine.ScrollCount, _mine.CurrentDailyStreak)
+        );
+    }
+
+    [Fact]
+    public void Merging_two_copies_of_one_device_keeps_progress_in_region_challenges()
+    {
+        _theirs.RegionChallengePlayerDataMgr.PlayerProgressData.Add(new() { RegionChallengeId = 7 });
+        _mine.ResolveConflicts(_theirs, inFileLocation: true);
+        Assert.Equal(7, Assert.Single(_mine.RegionChallengePlayerDataMgr.PlayerProgressData).RegionChallengeId);
+    }
+
+    /// <summary>Only one purse counts, so what was bought on the other device is known by its receipts.</summary>
+    [Fact]
+    public void Merging_saves_adds_all_that_was_paid_for_on_the_other_device_once()
+    {
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = true;
+        _mine.AwardCurrency(RewardType.Coins, 1, "Test");
+        for (int payment = 0; payment < 2; payment++)
+            Receipt.Write(_theirs, () =>
+            {
+                _theirs.AwardCurrency(RewardType.Coins, 100, "Test");
+                _theirs.AwardCurrency(RewardType.Gems, 10, "Test");
+                _theirs.AwardCurrency(RewardType.Scroll, 5, "Test");
+                _theirs.UpdatePotionsCountOfType(EPotiontype.Mirage, 2);
+            });
+        for (int again = 0; again < 2; again++)
+            _mine.ResolveConflicts(PlayerRecordTests.Copy(_theirs), inFileLocation: false);
+        Assert.Equal(
+            (201, 20, 10, 4),
+            (_mine.CoinCount, _mine.SpecialCurrencyCount, _mine.ScrollCount, _mine.GetPotionCountOfType(EPotiontype.Mirage))
+        );
+    }
+
+    [Fact]
+    public void Merging_saves_does_not_open_a_refund_again_that_was_paid()
+    {
+        GameProfileData mine = new() { Support = { ["x"] = new() } },
+            theirs = new() { Support = { ["x"] = new() { Awarded = true } } };
+        mine.ResolveConflicts(theirs, inFileLocation: false);
+        Assert.True(mine.Support["x"].Awarded);
     }
 
     [Fact]
@@ -36,6 +81,7 @@ public sealed class SaveMergeTests : IDisposable
         _theirs.Characters = [new() { CharacterId = 0, CurrPowerId = 5 }, new() { CharacterId = 3 }];
         _theirs.CharacterAttachments.Add(new() { AttachmentId = 8 });
         _theirs.CharacterPets.Add(new() { PetId = 9 });
+        _theirs.RegionTokens[4] = 30;
         _mine.buffs =
         [
             new()
@@ -68,6 +114,7 @@ public sealed class SaveMergeTests : IDisposable
         Assert.Equal([(0, -1), (3, -1)], _mine.Characters.Select(c => (c.CharacterId, c.CurrPowerId)));
         Assert.Equal([-1, 8], _mine.CharacterAttachments.Select(a => a.AttachmentId));
         Assert.Equal([-1, 9], _mine.CharacterPets.Select(p => p.PetId));
+        Assert.Equal(30, _mine.GetTokensForRegion(4));
         Assert.Equal((120, 3), (_mine.buffs.Single().cost, _mine.buffs[0].usesLeft));
         Assert.Equal(
             (500, 700),

@@ -270,6 +270,29 @@ public sealed class MailTests : IDisposable
         bool? isGiven = null;
         Ask(() => Mails.Claim(late, given => isGiven = given));
         Assert.Equal((false, 0), (isGiven, Player.CoinCount));
+        // Whoever has watched its video meanwhile still gets the gift.
+        _server.Serve("/mail/recieveMailAttachment", new Dict { ["mailId"] = late.MailId });
+        Ask(() => Mails.Claim(late, given => isGiven = given, isEarned: true));
+        Assert.Equal((true, 5), (isGiven, Player.CoinCount));
+    }
+
+    /// <summary>Anybody can sign without a key.</summary>
+    [Fact]
+    public void An_answer_that_is_signed_without_a_key_pays_no_gift()
+    {
+        const string claim = "/mail/recieveMailAttachment";
+        _server.Begin();
+        _world.Settings.Set("PublisherKey", "");
+        Dict reply = new()
+        {
+            ["code"] = 0,
+            ["data"] = new Dict { ["mailId"] = 7 },
+        };
+        reply["sign"] = NetRequest.Sign(claim, "", Json.Write(reply));
+        _server.Put(claim, Json.Write(reply));
+        bool? isGiven = null;
+        Ask(() => Mails.Claim(Letter(7, 300), given => isGiven = given));
+        Assert.Equal((false, 0), (isGiven, Player.CoinCount));
     }
 
     [Fact]
