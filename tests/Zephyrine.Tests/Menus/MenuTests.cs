@@ -52,6 +52,31 @@ public sealed class MenuTests : IDisposable
         return string.Join(", ", _told);
     }
 
+    /// <summary>In a pause as on the page of missions. Keys for a reward are added to the usual ones.</summary>
+    [Theory]
+    [InlineData(RewardType.Coins, false, "Reward Amount Keys")]
+    [InlineData(RewardType.MissionKey, false, "Keys")]
+    [InlineData(RewardType.Coins, true, "Mark")]
+    public void A_mission_shows_what_it_will_pay_and_once_it_has_paid_nothing_but_its_mark(RewardType reward, bool isPaid, string parts)
+    {
+        MissionData mission = new()
+        {
+            StatValue = 1,
+            EarnedStatValue = isPaid ? 1 : 0,
+            Awarded = isPaid,
+            ObjectiveRewardData = new() { Type = reward, Value = 2 },
+        };
+        var card = GoalCard.Create(Canvas.Create("page").Object, 600);
+        card.Show(GoalCard.Tell(mission, inPlay: true));
+        string[] all = ["Reward", "Amount", "Keys", "Mark", "Skip"];
+        Assert.Equal(
+            parts,
+            string.Join(' ', all.Where(name => card.Object.Find(name) is { Active: true } part && part.Get<Label>()?.Text != ""))
+        );
+        if (reward == RewardType.MissionKey)
+            Assert.Equal("+3", card.Object.Find("Keys")!.Children[0].Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Menus_open_and_close_at_the_end_of_a_tick()
     {
