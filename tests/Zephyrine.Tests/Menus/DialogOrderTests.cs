@@ -41,6 +41,27 @@ public sealed class DialogOrderTests : IDisposable
         }
     }
 
+    sealed class Countdown() : AlertMessage(5, title: "Challenge", yes: "Go")
+    {
+        public int Hours = 5;
+
+        public override string Message => $"{Hours} hours left";
+    }
+
+    [Fact]
+    public void The_notice_board_tells_the_time_that_is_left_now()
+    {
+        Countdown news = new();
+        Alerts.AddAlert(news);
+        _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+        Assert.NotNull(Find("5 hours left"));
+        news.Hours = 2;
+        Tick(90);
+        Assert.NotNull(Find("2 hours left"));
+
+        Label? Find(string text) => _ui.ActiveDialog!.Object.AllBelow<Label>().Find(label => label.Text == text);
+    }
+
     [Fact]
     public void The_button_of_a_long_dialog_stays_on_the_screen()
     {

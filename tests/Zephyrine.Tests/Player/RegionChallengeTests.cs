@@ -495,6 +495,27 @@ public sealed class RegionChallengeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_marks_on_the_bar_of_a_region_challenge_follow_its_growing_goals()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        Challenges.AddRegionChallengeData(Challenge(scales: [Goals(0, 100, 200), Goals(2 * 86400, 100, 400)]));
+        Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
+        run.Start();
+        var bar = UGUIZPHUD.Create().RegionChallenge;
+        Assert.Equal(2, Mark() / Mark(days: 2), 0.1f);
+
+        float Mark(int days = 0)
+        {
+            _now = _start.AddDays(days);
+            Challenges.Challenges[0].RefreshTiers();
+            bar.InitializeForRun();
+            var area = bar.Object.Find("Tiers")!.Find("Tier")!.Area!;
+            return area.Position.X + area.Size.X / 2;
+        }
+    }
+
     /// <summary>The button for usual runs lies beside the one for the challenge.</summary>
     /// <param name="isLeaving">He was in its region, and is on his way home.</param>
     [Theory]
