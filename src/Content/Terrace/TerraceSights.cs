@@ -10,11 +10,95 @@ static class TerraceSights
             .Sight("Kite", SiteKind.Ground, Countryside.Kite)
             .Sight("Mill", SiteKind.Ground, Living.Mill, turn: 60)
             .Sight("Hut", SiteKind.Ground, Hut, turn: 68);
+        zone.Sight("Umbrellas", SiteKind.Ground, Villagers.Umbrellas, turn: 20)
+            .Sight("Washing", SiteKind.Ground, Villagers.Washing, turn: 15)
+            .Sight("Market", SiteKind.Ground, Villagers.Market, turn: 65)
+            .Sight("Kiln", SiteKind.Ground, Villagers.Kiln, turn: 45)
+            .Sight("Drum", SiteKind.Ground, Villagers.Drum, turn: 40)
+            .Sight("TreeSwing", SiteKind.Ground, Villagers.TreeSwing, turn: 30)
+            .Sight("Spring", SiteKind.Ground, Villagers.Spring)
+            .Sight("Goats", SiteKind.Ground, Villagers.Goats)
+            .Sight("Panda", SiteKind.Ground, Villagers.Panda)
+            .Sight("Scarecrow", SiteKind.Ground, Villagers.Scarecrow, turn: 10)
+            .Sight("Dragon", SiteKind.Ground, Villagers.Dragon)
+            .Sight("BeastAtTea", SiteKind.Ground, Villagers.BeastAtTea, turn: 35, rare: true);
+        zone.Sight("Bell", SiteKind.Ground, OldStones.Bell, turn: 50)
+            .Sight("Head", SiteKind.Ground, OldStones.Head, turn: 35)
+            .Sight("Hand", SiteKind.Ground, OldStones.Hand, turn: 30)
+            .Sight("Turtle", SiteKind.Ground, OldStones.Turtle, turn: 30)
+            .Sight("ShrinePath", SiteKind.Ground, OldStones.ShrinePath, turn: 50)
+            .Sight("Cairns", SiteKind.Ground, OldStones.Cairns);
+        zone.Sight("Balloon", SiteKind.Air, OverTheValley.Balloon)
+            .Sight("Pagoda", SiteKind.Air, OverTheValley.Pagoda)
+            .Sight("Giant", SiteKind.Air, OverTheValley.Giant, turn: 30)
+            .Sight("Cranes", SiteKind.Air, OverTheValley.Cranes)
+            .Sight("Hermit", SiteKind.Air, OverTheValley.Hermit, turn: 20)
+            .Sight("DragonKite", SiteKind.Air, OverTheValley.DragonKite)
+            .Sight("BambooGrove", SiteKind.Air, OverTheValley.BambooGrove)
+            .Sight("CloudShip", SiteKind.Air, OverTheValley.CloudShip, rare: true)
+            .Sight("Phoenix", SiteKind.Air, OverTheValley.Phoenix, turn: 20, rare: true);
         zone.Sight("Gate", SiteKind.Across, static piece => Ruins.Gate(piece, 6))
             .Sight("Flags", SiteKind.Across, static piece => Ruins.Flags(piece, 6, 6.1f))
             .Sight("Birds", SiteKind.Across, Living.Birds)
             .Sight("Guardians", SiteKind.Across, Guardians)
-            .Sight("Colonnade", SiteKind.Across, Colonnade);
+            .Sight("Colonnade", SiteKind.Across, Colonnade)
+            .Sight("Lions", SiteKind.Across, OldStones.Lions)
+            .Sight("RedGates", SiteKind.Across, OldStones.RedGates)
+            .Sight("Lanterns", SiteKind.Across, Lanterns)
+            .Sight("BlossomArch", SiteKind.Across, BlossomArch)
+            .Sight("Ring", SiteKind.Across, OldStones.Ring, rare: true);
+    }
+
+    /// <summary>Paper lanterns of a feast on lines across the road.</summary>
+    static void Lanterns(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        string[] papers = ["FFC23A", "FF7A3E", "F27BA8", "5AD8C8"];
+        for (int row = 0; row < 3; row++)
+        {
+            float z = 2.5f + row * 3.5f;
+            Vector3 On(float t) => new(float.Lerp(-3.5f, 3.5f, t), 6.6f - 0.7f * (1 - (2 * t - 1) * (2 * t - 1)), z);
+            foreach (int side in (int[])[-1, 1])
+                piece.Add(carver.Prism(5, 0.1f, 9.7f, 0.07f).Paint(Palette.Wood), side * 3.5f, -3, z);
+            piece.Add(carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("4A3524"));
+            for (int i = 0; i < 5; i++)
+            {
+                var at = On((i + 0.5f + row % 2 * 0.3f) / 5.4f);
+                piece.Add(
+                    carver
+                        .Revolve(7, (0.14f, -0.9f), (0.36f, -0.7f), (0.36f, -0.4f), (0.14f, -0.2f))
+                        .Paint(papers[(i + row) % papers.Length])
+                        .Glow(0.75f),
+                    at.X,
+                    at.Y,
+                    at.Z
+                );
+            }
+        }
+    }
+
+    /// <summary>Two old cherry trees have grown together over the road.</summary>
+    static void BlossomArch(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        Color low = Color.Hex("C8587E"),
+            high = Color.Hex("FFC4D2");
+        piece.Shade(4, 8);
+        foreach (int side in (int[])[-1, 1])
+        {
+            piece.Add(
+                carver
+                    .Tube(
+                        [new(side * 4.6f, -9, 6), new(side * 4.1f, 1, 6), new(side * 3.6f, 4.3f, 6), new(side * 1.6f, 6.6f, 6)],
+                        t => 0.62f - 0.36f * t,
+                        6
+                    )
+                    .Paint(carver.Tint(Palette.Wood))
+            );
+            piece.Add(carver.Leaves(4.6f, 2.6f, 4.4f, 6, low, high), side * 3.6f, 5.2f, 6);
+        }
+        piece.Add(carver.Leaves(4.6f, 2.2f, 4, 6, low, high), 0, 6, 6);
+        piece.Flurry(new(0, 6, 6), Greenery.Leaves, chance: 1);
     }
 
     static void Hut(PieceMaker piece)

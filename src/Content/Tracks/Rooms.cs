@@ -62,20 +62,15 @@ static class Rooms
             ? []
             : [new Carver(1).Block(site.Width, Tall, site.Length, 0).Turn(site.Heading).Move(site.Place).ToMesh("full room", reach: 0.01f)];
 
-    /// <summary>Sights for which no piece has room, and what hangs too low over the road.</summary>
-    public static IEnumerable<string> Faults(List<Site> sites, List<SceneObject> sights)
+    /// <summary>What is wrong with a sight: no piece has room for it, or it hangs too low over the road.</summary>
+    public static IEnumerable<string> Faults(string name, Sight sight, IEnumerable<Vector3> corners, List<Site> sites)
     {
-        foreach (var made in sights)
+        if (!sites.Exists(sight.Fits))
         {
-            var sight = made.Get<Sight>()!;
-            if (!sites.Exists(sight.Fits))
-                yield return $"no piece has room ({sight.Kind}) for {made.Name}: it is {sight.Width:0.0} m wide and {sight.Length:0.0} m long; the rooms are {string.Join(", ", sites.Where(s => s.Kind == sight.Kind).Select(s => $"{s.Width:0.0} x {s.Length:0.0}").Distinct())}";
-            if (
-                sight.Kind == SiteKind.Across
-                && made.AllBelow<MeshRenderer>(inactive: true)
-                    .Any(shown => shown.Mesh!.Positions.Any(at => MathF.Abs(at.X) < RoadKit.Half - 0.2f && at.Y is > 0.3f and < Headroom))
-            )
-                yield return $"{made.Name} hangs lower than {Headroom} m over the road: players would slide under it";
+            var sizes = sites.Where(site => site.Kind == sight.Kind).Select(site => $"{site.Width:0.0} x {site.Length:0.0}").Distinct();
+            yield return $"no piece has room ({sight.Kind}) for {name}: it is {sight.Width:0.0} m wide and {sight.Length:0.0} m long; the rooms are {string.Join(", ", sizes)}";
         }
+        if (sight.Kind == SiteKind.Across && corners.Any(at => MathF.Abs(at.X) < RoadKit.Half - 0.2f && at.Y is > 0.3f and < Headroom))
+            yield return $"{name} hangs lower than {Headroom} m over the road: players would slide under it";
     }
 }

@@ -123,8 +123,8 @@ public sealed class ZoneMaker(int region, int id, string name)
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
         if (bakes)
             faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
-        var sights = bakes ? _sights.ConvertAll(Assemble) : [];
-        faults.AddRange(Rooms.Faults([.. _looks.SelectMany(l => l.Piece.Sites)], sights));
+        List<Site> sites = [.. _looks.SelectMany(l => l.Piece.Sites)];
+        var sights = bakes ? _sights.ConvertAll(draft => Assemble(draft, sites, faults)) : [];
         if (faults.Count > 0)
             throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
         var made = new SceneObject(name);
@@ -134,12 +134,13 @@ public sealed class ZoneMaker(int region, int id, string name)
         return made;
     }
 
-    static SceneObject Assemble(SightDraft draft)
+    static SceneObject Assemble(SightDraft draft, List<Site> sites, List<string> faults)
     {
         var (piece, _, sight) = draft;
         (sight.Width, sight.Length) = Rooms.Measure(piece.Corners(), sight);
         var made = piece.Assemble();
         made.Add(sight);
+        faults.AddRange(Rooms.Faults(made.Name, sight, piece.Corners(), sites));
         return made;
     }
 

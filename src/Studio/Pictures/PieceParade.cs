@@ -87,10 +87,10 @@ static class PieceParade
 
     static void Stand(SceneObject template, SceneObject piece, Vector3 place, float heading)
     {
-        var sight = template.Get<Zephyrine.Sight>()!;
-        var site = FindRoom(piece, sight)!;
-        var turn = Space.FromAngles(0, heading, 0);
-        SceneObject.Instantiate(template, place + Vector3.Transform(site.Place, turn), turn * sight.FacingFrom(site));
+        var ground = SceneObject.Create("site");
+        ground.Place(place, Space.FromAngles(0, heading, 0));
+        var sight = SceneObject.Instantiate(template, ground).Get<Zephyrine.Sight>()!;
+        sight.StandOn(FindRoom(piece, sight)!);
     }
 
     /// <summary>Puts a piece down and answers where, and which way, the next one goes on.</summary>

@@ -36,8 +36,14 @@ public sealed class Sight : Component
 
     public bool Fits(Site site) => Kind == site.Kind && Width <= site.Width && Length <= site.Length;
 
-    /// <summary>How it looks from a site. Pieces run along -z: what lies on their right has a negative x.</summary>
-    public Quaternion FacingFrom(Site site) => Space.FromAngles(0, site.Heading - MathF.Sign(site.Place.X) * Turn, 0);
+    /// <summary>Stands at the edge of a site towards the road, in the frame of the piece. Pieces run along -z: what lies on their right has a negative x.</summary>
+    public void StandOn(Site site)
+    {
+        int side = MathF.Sign(site.Place.X);
+        var nearer = new Vector3(side * (Width - site.Width) / 2, 0, 0);
+        Object.LocalPosition = site.Place + Vector3.Transform(nearer, Space.FromAngles(0, site.Heading, 0));
+        Object.LocalRotation = Space.FromAngles(0, site.Heading - side * Turn, 0);
+    }
 }
 
 /// <summary>The templates of all sights of a zone.</summary>

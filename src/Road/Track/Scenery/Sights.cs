@@ -10,12 +10,12 @@ public sealed class Sights(SceneObject home)
     /// <summary>Metres of track from a sight to the next one of its kind.</summary>
     public const float Apart = 420;
 
-    /// <summary>How often a rare sight is chosen, as a share of another's chance.</summary>
-    const float RareOdds = 0.03f;
+    /// <summary>The share of rare ones among all sights that stand somewhere.</summary>
+    const float RareShare = 0.007f;
 
     /// <summary>The least and the most metres that are left without any sight after each: what stands alone is remembered.</summary>
-    const float LeastRest = 12,
-        MostRest = 36;
+    const float LeastRest = 10,
+        MostRest = 30;
 
     readonly List<Sight> _all = [];
     RandomStream _dice = new(0);
@@ -52,20 +52,26 @@ public sealed class Sights(SceneObject home)
         _all.Clear();
     }
 
-    /// <summary>Fills the free sites of a piece that has just got its place on the track.</summary>
+    /// <summary>Puts a sight on a piece that has just got its place on the track, if the last one is far enough behind.</summary>
     internal void Furnish(TrackPiece piece)
     {
-        foreach (var site in piece.Sites)
-        {
-            if (MathF.Abs(piece.Start - _last) < _rest || Choose(site, piece) is not { } sight)
-                continue;
-            (_last, _rest) = (piece.Start, _dice.Range(LeastRest, MostRest));
-            sight.LastStood = piece.Start;
-            sight.Object.SetParent(piece.Object, keepWorld: false);
-            (sight.Object.LocalPosition, sight.Object.LocalRotation) = (site.Place, sight.FacingFrom(site));
-            sight.Object.Active = true;
-            piece.Carry(sight);
-        }
+        if (piece.Sites.Count == 0 || MathF.Abs(piece.Start - _last) < _rest || Choose(piece) is not { } sight)
+            return;
+        (_last, _rest) = (piece.Start, _dice.Range(LeastRest, MostRest));
+        sight.LastStood = piece.Start;
+        sight.Object.SetParent(piece.Object, keepWorld: false);
+        sight.StandOn(FindSite(piece, sight, _dice.Range(0, piece.Sites.Count))!);
+        sight.Object.Active = true;
+        piece.Carry(sight);
+    }
+
+    /// <summary>The first site that is large enough, from one on.</summary>
+    static Site? FindSite(TrackPiece piece, Sight sight, int from = 0)
+    {
+        for (int i = 0; i < piece.Sites.Count; i++)
+            if (piece.Sites[(from + i) % piece.Sites.Count] is var site && sight.Fits(site))
+                return site;
+        return null;
     }
 
     internal void TakeBack(Sight sight)
@@ -74,25 +80,24 @@ public sealed class Sights(SceneObject home)
         sight.Object.SetParent(home, keepWorld: false);
     }
 
-    Sight? Choose(Site site, TrackPiece piece)
+    Sight? Choose(TrackPiece piece)
     {
-        float all = 0;
+        bool rare = _dice.Value < RareShare;
+        int count = 0;
         foreach (var sight in _all)
-            all += OddsOf(sight, site, piece);
-        float draw = _dice.Value * all;
+            count += IsFree(sight, piece, rare) ? 1 : 0;
+        int left = _dice.Range(0, Math.Max(count, 1));
         foreach (var sight in _all)
-            if (OddsOf(sight, site, piece) is > 0 and var odds && (draw -= odds) < 0)
+            if (IsFree(sight, piece, rare) && left-- == 0)
                 return sight;
         return null;
     }
 
-    float OddsOf(Sight sight, Site site, TrackPiece piece) =>
-        sight.Object.Parent != home
-        || sight.Zone != piece.GetZoneID()
-        || !sight.Fits(site)
+    bool IsFree(Sight sight, TrackPiece piece, bool rare) =>
+        sight.Object.Parent == home
+        && sight.IsRare == rare
+        && sight.Zone == piece.GetZoneID()
         // The arms of a junction are built one after the other: what stands on one of them may be farther on.
-        || MathF.Abs(piece.Start - sight.LastStood) < Apart
-            ? 0
-        : sight.IsRare ? RareOdds
-        : 1;
+        && MathF.Abs(piece.Start - sight.LastStood) >= Apart
+        && FindSite(piece, sight) is not null;
 }
