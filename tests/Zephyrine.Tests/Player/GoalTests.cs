@@ -323,8 +323,8 @@ public sealed class GoalTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(0, 3_000_000, 800_000)]
-    [InlineData(15, 7_500_000, 2_000_000)]
-    [InlineData(148, 47_000_000, 12_000_000)]
+    [InlineData(15, 4_100_000, 2_000_000)]
+    [InlineData(148, 14_000_000, 12_000_000)]
     public void Goals_in_points_grow_with_the_players_score_multiplier(int more, int week, int region)
     {
         ChallengeManager.WeeklyChallenges.AddRange(
@@ -334,7 +334,8 @@ public sealed class GoalTests : IDisposable
                 {
                     ID = id,
                     StatValue = 3_000_000,
-                    GrowsWithMultiplier = true,
+                    ObjType = ObjectiveType.Score,
+                    Grows = true,
                     DescriptionPreEarned = "{0} points",
                 })
         );
@@ -364,6 +365,44 @@ public sealed class GoalTests : IDisposable
             goal.ObjectiveRewardData.Value = multiplier;
             ObjectivesManager.Objectives.Add(goal);
             _player.objectivesEarned.Add(id);
+        }
+    }
+
+    /// <summary>Whoever runs and collects more gets more to do, so that a week's challenges are not over on its first day.</summary>
+    [Theory]
+    // A beginner's pace, three times as much, and a week without any run.
+    [InlineData(42_000, 11_500, 180_000, 48_000)]
+    [InlineData(126_000, 57_500, 540_000, 240_000)]
+    [InlineData(0, 0, 45_000, 12_000)]
+    public void Challenges_of_a_week_grow_with_the_week_before(int metresADay, int coinsADay, int metres, int coins)
+    {
+        var sunday = new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        var now = sunday;
+        World.Current.Clock.Calendar = () => now;
+        foreach (
+            var (counts, target) in ((ObjectiveType, int)[])
+                [(default, 1), (ObjectiveType.Distance, 180_000), (ObjectiveType.CollectCoins, 48_000)]
+        )
+            ChallengeManager.WeeklyChallenges.Add(
+                new()
+                {
+                    ObjType = counts,
+                    StatValue = target,
+                    Grows = true,
+                }
+            );
+        // Nobody is measured by the week in which he began.
+        Run(500_000, 400_000);
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        Run(7 * metresADay, 7 * coinsADay);
+        now = sunday.AddDays(7);
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        Assert.Equal([metres, coins], _player.WeeklyChallengesActive.Skip(1).Select(static challenge => challenge.StatValue));
+
+        void Run(int far, int found)
+        {
+            _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalDistance, far);
+            _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalCoinsCollected, found);
         }
     }
 

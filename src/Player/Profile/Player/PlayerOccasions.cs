@@ -6,9 +6,20 @@ public abstract class PlayerOccasions : Record
     [Key("wsdsadl", Always = true)]
     public DateTime WelcomeScreenDontShowAgainDateLocal;
 
+    /// <summary>When the present welcome screen came for the first time.</summary>
+    [Key("wsfs")]
+    public DateTime WelcomeScreenFirstSeen;
+
     /// <summary>The welcome screen shown last, in the form of its configuration.</summary>
     [Key("wsi")]
     public Dict WelcomeScreenConfig = [];
+
+    /// <summary>What the player had run and collected in his life when the challenges of this week began.</summary>
+    [Key("wkm", Merge = Merge.Max)]
+    public int MetresBeforeWeek;
+
+    [Key("wkc", Merge = Merge.Max)]
+    public int CoinsBeforeWeek;
 
     [Key("MA")]
     public List<MissionData> MissionsActive = [];

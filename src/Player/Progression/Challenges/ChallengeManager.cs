@@ -86,9 +86,11 @@ public static class ChallengeManager
                 && active.TrueForAll(c => c.StartDate <= now.AddDays(DaysInAWeek) && now < c.EndDate)
         )
             return;
+        var pace = PlayerPace.Take(player, player.WeeklyChallengesActive.FirstOrDefault()?.StartDate ?? now);
+        int multiplier = ObjectivesManager.CalcScoreMultiplier(player);
         player.WeeklyChallengesActive =
         [
-            .. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => c.Begin(player)),
+            .. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => c.Begin(pace, multiplier)),
         ];
         foreach (var challenge in player.WeeklyChallengesActive)
             (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);

@@ -25,20 +25,20 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
     [Key("A")]
     public bool Awarded;
 
-    /// <summary>Whether the target grows with the player's multiplier. The texts contain {0} for the target.</summary>
+    /// <summary>Whether the target grows with what the player reaches. The texts contain {0} for the target.</summary>
     [Key("GROWS")]
-    public bool GrowsWithMultiplier;
+    public bool Grows;
 
     public override bool AllowStatChange => !Awarded;
 
-    /// <summary>The player's own copy. Its target stays the same, even if his multiplier grows meanwhile.</summary>
-    public ChallengeProtoData Begin(PlayerStats player)
+    /// <summary>The player's own copy. Its target stays the same, however much better he gets meanwhile.</summary>
+    internal ChallengeProtoData Begin(PlayerPace pace, int multiplier)
     {
         var own = (ChallengeProtoData)Copy();
-        if (!GrowsWithMultiplier)
+        if (!Grows)
             return own;
-        own.GrowsWithMultiplier = false;
-        own.StatValue = ObjectivesManager.GrowPoints(StatValue, ObjectivesManager.CalcScoreMultiplier(player));
+        own.Grows = false;
+        own.StatValue = pace.Grow(ObjType, StatValue, multiplier);
         own.DescriptionPreEarned = DescriptionPreEarned.Replace("{0}", $"{own.StatValue:#,0}");
         own.DescriptionEarned = DescriptionEarned.Replace("{0}", $"{own.StatValue:#,0}");
         return own;

@@ -30,15 +30,17 @@ public static class ObjectivesManager
             .Sum(o => o.ObjectiveRewardData.Value);
 
     /// <summary>A target for points that takes as long to reach as the given one does for a beginner, rounded to two digits.</summary>
-    public static int GrowPoints(int points, int multiplier)
+    public static int GrowPoints(int points, int multiplier) =>
+        multiplier <= BaseScoreMultiplier ? points : Round((double)points * multiplier / BaseScoreMultiplier);
+
+    /// <summary>Leaves two digits of a target.</summary>
+    public static int Round(double target)
     {
-        if (multiplier <= BaseScoreMultiplier)
-            return points;
-        long grown = (long)points * multiplier / BaseScoreMultiplier,
+        long whole = (long)target,
             grid = 1;
-        while (grown / grid >= 100)
+        while (whole / grid >= 100)
             grid *= 10;
-        return (int)Math.Min(int.MaxValue, grown / grid * grid);
+        return (int)Math.Min(int.MaxValue, whole / grid * grid);
     }
 
     /// <summary>Updates saved objectives from the present definitions, and keeps their progress.</summary>
