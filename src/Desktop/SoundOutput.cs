@@ -21,11 +21,14 @@ public sealed unsafe class SoundOutput : IDisposable
         LongestSound = 30;
 
     static readonly TimeSpan _untilNextTry = TimeSpan.FromSeconds(2),
+        _untilNextLook = TimeSpan.FromSeconds(5),
         _longestEnd = TimeSpan.FromSeconds(1);
+
+    /// <summary>Until all has faded away, also what already waits in a server.</summary>
+    static readonly TimeSpan _fading = TimeSpan.FromMilliseconds(90);
 
     // The drawing library's sound device asks a plain function, so these have to stand here.
     static volatile Mixer? _mixer;
-    static volatile bool _isSilent;
 
     readonly ManualResetEventSlim _ends = new();
     readonly Thread _thread;
@@ -51,15 +54,24 @@ public sealed unsafe class SoundOutput : IDisposable
     /// <summary>Holds the sound while nobody sees the game.</summary>
     public bool IsSilent
     {
-        set => _isSilent = value;
+        set => _mixer?.IsHeld = value;
     }
 
     void Run(WeakReference<World> game)
     {
-        if (SoundServer.Find() is { } server)
-            PlayOnServers(server);
-        else if (!PlayOnDevice())
-            Complain(game);
+        var server = SoundServer.Find();
+        // Somebody may turn the sound on later: a server that starts, or a device that is plugged in.
+        for (bool isTold = false; server is null; server = SoundServer.Find())
+        {
+            if (PlayOnDevice())
+                return;
+            if (!isTold)
+                Complain(game);
+            isTold = true;
+            if (_ends.Wait(_untilNextLook))
+                return;
+        }
+        PlayOnServers(server);
     }
 
     /// <summary>Plays on one sound server after another: when one goes, the next is looked for. Returns when the program ends.</summary>
@@ -79,7 +91,7 @@ public sealed unsafe class SoundOutput : IDisposable
     static void Complain(WeakReference<World> game)
     {
         if (game.TryGetTarget(out var running))
-            running.Post(static () => Log.Warn("there is no sound device: the game stays silent"));
+            running.Post(static () => Log.Warn("there is no sound device: the game stays silent until one comes"));
     }
 
     /// <summary>Feeds one server. Returns when it has gone, or the program ends.</summary>
@@ -110,7 +122,7 @@ public sealed unsafe class SoundOutput : IDisposable
 
     static void Fill(Span<float> stereo)
     {
-        if (_mixer is { } mixer && !_isSilent)
+        if (_mixer is { } mixer)
             mixer.Fill(stereo);
         else
             stereo.Clear();
@@ -119,12 +131,14 @@ public sealed unsafe class SoundOutput : IDisposable
     /// <summary>Where no sound server answers, the drawing library may know another way. Returns when the program ends; false without a device.</summary>
     bool PlayOnDevice()
     {
-        if (
-            OperatingSystem.IsLinux()
-            && NativeLibrary.TryLoad("libasound.so.2", out nint alsa)
-            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint hush)
-        )
-            ((delegate* unmanaged<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)hush)(&Ignore);
+        if (OperatingSystem.IsLinux())
+        {
+            // Without the system's own library, the drawing library would play to nobody.
+            if (!NativeLibrary.TryLoad("libasound.so.2", out nint alsa))
+                return false;
+            if (NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint hush))
+                ((delegate* unmanaged<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)hush)(&Ignore);
+        }
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -139,9 +153,11 @@ public sealed unsafe class SoundOutput : IDisposable
         return true;
     }
 
-    /// <summary>A server that hangs is left alone; the thread ends with the program.</summary>
+    /// <summary>Lets all sound fade away. A server that hangs is left alone; the thread ends with the program.</summary>
     public void Dispose()
     {
+        _mixer?.IsHushed = true;
+        Thread.Sleep(_fading);
         _ends.Set();
         _thread.Join(_longestEnd);
     }

@@ -44,6 +44,14 @@ public class SoundLibraryTests
 
     static IEnumerable<float> Jumps(float[] samples) => samples.Zip(samples.Skip(1), (a, b) => Math.Abs(b - a));
 
+    /// <summary>Laid under a longer sound, they would else break off in the middle of it.</summary>
+    [Fact]
+    public void Grains_have_died_away_when_they_end()
+    {
+        for (int seed = 0; seed < 30; seed++)
+            Assert.Equal(0, Take.Grains(0.12f, 3000, new(seed)).Band(900).Even().Samples[^1], 0.01f);
+    }
+
     [Theory]
     [InlineData("D3")]
     [InlineData("A4")]

@@ -187,6 +187,26 @@ public class SoundTests
         Assert.InRange(Peak(heard[(Rate / 20)..]), 0.49f, 0.51f);
     }
 
+    /// <summary>A window was minimised, and comes back. The game pauses its run only then.</summary>
+    [Fact]
+    public void A_held_mix_fades_and_stands_still_and_what_is_paused_at_its_return_is_not_heard()
+    {
+        Hear(0.1f);
+        _source.Clip = Tone(440, 3);
+        _source.Play();
+        Hear(0.1f);
+        Mixer.Current.IsHeld = true;
+        Assert.InRange(Jump(Hear(0.04f)), 0, 0.04f);
+        int frame = _source.Frame;
+        Assert.Equal((0, frame), (Peak(Hear(1)), _source.Frame));
+        Mixer.Current.IsHeld = false;
+        Assert.Equal(0, Peak(Hear(0.03f)));
+        _source.Pause();
+        Assert.Equal(0, Peak(Hear(0.5f)));
+        _source.PlayOnce(Tone(440, 0.1f));
+        Assert.InRange(Peak(Hear(0.2f)), 0.4f, 0.6f);
+    }
+
     [Fact]
     public void Sounds_end_in_time_without_a_sound_device()
     {

@@ -5,6 +5,9 @@ public sealed class Take(float[] samples)
 {
     public const int Rate = Mixer.Rate;
 
+    /// <summary>Seconds without grains at the end of a take, in which the last one dies away.</summary>
+    const float Rest = 0.005f;
+
     public float[] Samples { get; private set; } = samples;
     public float Seconds => (float)Samples.Length / Rate;
 
@@ -25,6 +28,7 @@ public sealed class Take(float[] samples)
         for (int i = 0; i < take.Samples.Length; i++)
             if (dice.NextSingle() < perSecond.At((float)i / Rate) / Rate)
                 take.Samples[i] = (dice.NextSingle() + 0.2f) * (dice.Next(2) * 2 - 1);
+        take.Samples.AsSpan(Math.Max(0, take.Samples.Length - (int)(Rest * Rate))).Clear();
         return take;
     }
 

@@ -191,6 +191,8 @@ public sealed class World : IDisposable
         if (IsQuitting)
             return;
         (IsQuitting, Restarts) = (true, restarts);
+        // What ends now may start other music, which nobody wants to hear for its last moment.
+        Mixer.Current.IsHushed = true;
         _listening.Run(static c => c.Quitting());
     }
 

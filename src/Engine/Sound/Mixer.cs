@@ -35,13 +35,17 @@ public sealed class Mixer
     /// <summary>How much of it goes, or comes back, with each stretch while it is hushed.</summary>
     const float Hushing = 0.125f;
 
+    /// <summary>Stretches for which it stays silent after it was held: the game pauses its voices meanwhile, and these die away.</summary>
+    const int Return = Rate * 4 / 10 / StretchFrames;
+
     static readonly PerGame<Mixer> _current = new(() => new Mixer());
 
     readonly Voice[] _voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
     readonly float[] _levels = [1, 1, 1, 1, 1],
         _volumes = [1, 1, 1, 1, 1];
     volatile bool _isHeard,
-        _isHushed;
+        _isHushed,
+        _isHeld;
 
     // The stretch that goes out, and the one after it: the loudness bends down before a peak arrives.
     float[] _now = new float[2 * StretchFrames],
@@ -49,7 +53,8 @@ public sealed class Mixer
     float _gain = 1,
         _allowed = 1,
         _open = 1;
-    int _taken = 2 * StretchFrames;
+    int _taken = 2 * StretchFrames,
+        _silentFor;
 
     /// <summary>The running game's mixer.</summary>
     public static Mixer Current => _current.Value;
@@ -62,6 +67,12 @@ public sealed class Mixer
     {
         get => _isHushed;
         set => _isHushed = value;
+    }
+
+    /// <summary>Lets all of it fade away and then stand still, while nobody sees the game.</summary>
+    public bool IsHeld
+    {
+        set => _isHeld = value;
     }
 
     /// <summary>How loud a group is beside the others; 1 at first.</summary>
@@ -83,7 +94,14 @@ public sealed class Mixer
         while (!stereo.IsEmpty)
         {
             if (_taken == _now.Length)
+            {
+                if (_isHeld && _open == 0)
+                {
+                    stereo.Clear();
+                    return;
+                }
                 Mix();
+            }
             int count = Math.Min(stereo.Length, _now.Length - _taken);
             _now.AsSpan(_taken, count).CopyTo(stereo);
             _taken += count;
@@ -134,7 +152,8 @@ public sealed class Mixer
         // Both ends of the ramp lie below what this stretch allows, so all between does.
         float allowed = Ceiling / peak,
             end = Math.Min(Math.Min(_allowed, allowed), _gain + Recovery);
-        float open = Math.Clamp(_open + (_isHushed ? -Hushing : Hushing), 0, 1);
+        _silentFor = _isHeld ? Return : Math.Max(0, _silentFor - 1);
+        float open = Math.Clamp(_open + (_isHushed || _silentFor > 0 ? -Hushing : Hushing), 0, 1);
         Bend(_gain, end);
         Bend(_open, open);
         _gain = end;

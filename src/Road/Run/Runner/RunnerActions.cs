@@ -163,7 +163,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
 
     void StartSlide()
     {
-        runner.Audio.PlayFX(AudioManager.Effects.slide);
+        runner.Audio.PlaySlide();
         runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
         runner.Body.PlayAnimation(CoreAnims.SlideDuckIdle, queued: true);
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);

@@ -6,6 +6,7 @@ public sealed class ZPPawnAudio : Component
     const float StepVolume = 0.7f,
         HeavierLanding = 1.2f,
         LeapVolume = 1.5f,
+        SlideVolume = 1.6f,
         TurnVolume = 1.6f;
 
     /// <summary>Only one jump or landing in so many has a voice: a rare shout is noticed.</summary>
@@ -73,6 +74,9 @@ public sealed class ZPPawnAudio : Component
         if (_jumps++ % GruntEvery == 0)
             PlayVoiceFX(AudioManager.Effects.gruntJump);
     }
+
+    /// <summary>Loud enough to be heard over the music.</summary>
+    public void PlaySlide() => PlayFX(AudioManager.Effects.slide, SlideVolume);
 
     /// <summary>A foot is planted, and the air rushes by from the outer side.</summary>
     public void PlayTurn(float from)

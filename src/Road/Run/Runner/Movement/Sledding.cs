@@ -154,7 +154,7 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
 
     public override void StartSlide()
     {
-        Runner.Audio.PlayFX(AudioManager.Effects.slide);
+        Runner.Audio.PlaySlide();
         Runner.Animator.PlayActionQueue(CoreAnims.SlideDuckStart, CoreAnims.SlideDuckIdle);
         Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
     }
