@@ -156,11 +156,20 @@ public sealed class ZP1_AudioManager : Component
 
     public void PauseMusic() => _music.Pause();
 
-    public void ResumeMusic() => _music.Resume();
+    /// <summary>Goes on with the music of a run. A run that an earlier start has kept has none yet, or still the menu's.</summary>
+    public void ResumeMusic()
+    {
+        if (_music.Clip is { } music && music == RunMusic)
+            _music.Resume();
+        else
+            StartGameMusic();
+    }
+
+    static Sound? RunMusic => Resources.Load<Sound>("Music/classicRun");
 
     public void StartMainMenuMusic() => _director.Start(Resources.Load<Sound>("Music/classicMenu"), goesOn: false);
 
-    public void StartGameMusic() => _director.Start(Resources.Load<Sound>("Music/classicRun"), goesOn: true);
+    public void StartGameMusic() => _director.Start(RunMusic, goesOn: true);
 
     protected override void LateUpdate()
     {

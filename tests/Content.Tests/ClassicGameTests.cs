@@ -35,6 +35,8 @@ public class ClassicGameTests
             Resources.Mount(Bundle.Open("classic", stage, out _)!);
             for (var effect = (ZP1_AudioManager.Effects)0; effect < ZP1_AudioManager.Effects.MAX; effect++)
                 Resources.Put("Sound/" + effect, new Sound { Samples = new short[8] });
+            foreach (string music in (string[])["classicMenu", "classicRun"])
+                Resources.Put("Music/" + music, new Sound { Samples = new short[8] });
             ClassicLessons.IsWanted = teaches;
             Run = ClassicScene.Open();
             Tick();
@@ -1240,7 +1242,7 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_kept_classic_run_waits_until_the_time_limit_for_minors_lets_its_player_go_on()
+    public void A_kept_classic_run_waits_until_the_time_limit_for_minors_lets_its_player_go_on_and_then_has_music()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -1262,6 +1264,9 @@ public class ClassicGameTests
                 game.Tick();
                 Assert.Same(ui.Pause, ui.Foremost);
                 Assert.InRange(game.Run.DistanceTraveled, 150, 152);
+                ui.Pause.Object.Find("Resume")!.Get<Button>()!.Press();
+                var music = AudioSource.All.Single(static source => source.Group == SoundGroup.Music);
+                Assert.Equal((true, Resources.Load<Sound>("Music/classicRun")), (music.IsPlaying, music.Clip));
             }
         }
         finally
@@ -1294,6 +1299,22 @@ public class ClassicGameTests
             World.Current.Settings.Save();
             game.Quit();
         }
+    }
+
+    /// <summary>Its way from the gate is long, and has nothing new to show.</summary>
+    [Fact]
+    public void Whoever_misses_the_first_corner_of_the_lessons_is_put_back_close_to_it()
+    {
+        using var game = new Game(6, teaches: true);
+        game.RunUntil(static () => false, 60);
+        Assert.Equal((0, true), (game.Run.TutorialID, game.Run.IsGameOver));
+        while (game.Run.IsGameOver)
+            game.Tick();
+        Assert.False(game.Run.IsIntroScene);
+        int ticks = 0;
+        for (; game.Run.PathRoot!.GetPathElementIfPointOverTurn(game.Runner.GetPosition2D(), 10) is null; ticks++)
+            game.Tick();
+        Assert.InRange(ticks / 60f, 0.5f, 4);
     }
 
     [Fact]

@@ -41,20 +41,26 @@ public sealed class ClassicLessons(ZP1_GameController run)
     public string Text => _sections[run.TutorialID].Text;
     public float Alpha { get; private set; }
 
+    /// <summary>The runner has missed something: the lesson comes once more.</summary>
+    public bool IsRepeated { private get; set; }
+
+    /// <summary>Whoever has missed a corner is put back on the road close to it, not at the gate.</summary>
+    public bool BeginsAtCorner => IsRepeated && run.TutorialID == 0;
+
     /// <summary>Points the way before an obstacle.</summary>
     public event Action<PathDirection>? Hinted;
 
     /// <summary>The words of the section show again.</summary>
     public void Begin() => (Alpha, run.TimeSinceTutorialSectionEnded) = (0, 0);
 
-    public void Reset() => (run.TutorialID, run.IsTutorialMode, Alpha) = (0, false, 0);
+    public void Reset() => (run.TutorialID, run.IsTutorialMode, IsRepeated, Alpha) = (0, false, false, 0);
 
     /// <summary>The next lesson begins where the last one ended.</summary>
     public void Advance()
     {
         if (run.PathRoot is not { IsTutorialEnd: true } root)
             return;
-        root.IsTutorialEnd = false;
+        root.IsTutorialEnd = IsRepeated = false;
         // After the last lesson, the farewell praises the player.
         if (run.TutorialID < _sections.Length - 2)
         {

@@ -89,7 +89,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
         (run.HighScore, run.IsNewHighScore) = (records.bestScore, records.lifetimePlays == 0);
 
         run.DeleteAnyExistingPath();
-        run.IsIntroScene = !run.IsTutorialMode || run.TutorialID == 0;
+        run.IsIntroScene = !run.IsTutorialMode || run.TutorialID == 0 && !run.Lessons.BeginsAtCorner;
         runner.Position = run.IsIntroScene ? new(0, 0, -10) : default;
         runner.Face(PathDirection.kPathDirectionNorth);
         runner.Reset();
@@ -109,10 +109,13 @@ public sealed class ClassicPacing(ZP1_GameController run)
         );
         run.PathRoot.Position = default;
         run.PathRootOrigin = PathDirection.kPathDirectionSouth;
-        rules.sAllowVariations = false;
-        run.PathRoot.AddRandomPath(6, run.PathRootOrigin);
-        rules.sAllowVariations = true;
-        run.PathRoot.AddRandomPath(8, run.PathRootOrigin);
+        if (!run.Lessons.BeginsAtCorner)
+        {
+            rules.sAllowVariations = false;
+            run.PathRoot.AddRandomPath(6, run.PathRootOrigin);
+            rules.sAllowVariations = true;
+            run.PathRoot.AddRandomPath(8, run.PathRootOrigin);
+        }
         if (run.IsTutorialMode)
             run.PathRoot.AddTutorialPath(run.TutorialID);
     }

@@ -402,7 +402,10 @@ public sealed class ZP1_GameController : Component
             return;
         bool hadPermanentWings = GamePlayer.AreWingsPermanent;
         if (IsTutorialMode)
+        {
+            Lessons.IsRepeated = true;
             EndGame(LessonDelay, autoRestart: true);
+        }
         else if (
             !GamePlayer.HasAngelWings
             && RevivalOffered is not null

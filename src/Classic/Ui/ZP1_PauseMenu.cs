@@ -32,7 +32,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
         Controller.Unpause();
     }
 
-    void MainMenuClicked() => Ask("返回主菜单？", "返回", Controller.SnapMainMenu);
+    void MainMenuClicked() => Ask("返回主菜单？", "离开", Controller.SnapMainMenu);
 
     void NewGameClicked() => Ask("重新开始？", "开始", static () =>
         {
