@@ -20,6 +20,9 @@ public class AlertMessage(int id = 0, AlertMessageType type = default, string ti
     /// <summary>The first button does not end the message: it stays on the notice board until there is no reason for it any more.</summary>
     public bool DoNotCloseImmediately;
 
+    /// <summary>It waits on the notice board, which does not open by itself for such a message alone.</summary>
+    public bool IsQuiet;
+
     /// <summary>What the first button does.</summary>
     public Action? Accepted;
 

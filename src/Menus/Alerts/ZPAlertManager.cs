@@ -128,7 +128,7 @@ public sealed class ZPAlertManager : IAlerts
                 continue;
             player.WelcomeScreenConfig = screen.ToDict();
             if (!isSame)
-                player.WelcomeScreenDontShowAgainDateLocal = default;
+                player.WelcomeScreenDontShowAgainDateLocal = player.WelcomeScreenFirstSeen = default;
         }
     }
 

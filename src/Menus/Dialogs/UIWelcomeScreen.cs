@@ -1,10 +1,16 @@
 namespace Zephyrine;
 
-/// <summary>Greets players for a while, with buttons that lead to what is on. It comes once in each start, and not for a day after its player has ticked it off.</summary>
+/// <summary>
+/// Greets players with buttons that lead to what is on. It comes once in each start for some days, and not for a day after its player has
+/// ticked it off.
+/// </summary>
 public sealed class UIWelcomeScreen : UIDialogWidget
 {
     const float Gap = 16,
         Inset = 14;
+
+    /// <summary>So many days after the first time, everybody has read it.</summary>
+    const int Days = 3;
 
     sealed class Welcome : UIDialogConfiguration
     {
@@ -18,7 +24,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>For a player who was greeted before he left for the classic mode.</summary>
+    /// <summary>For a player who was greeted otherwise in this start, or before he left for the classic mode.</summary>
     public static void Skip() => _isSeen.Value = true;
 
     /// <summary>Greets the player when the title has opened. False when there is nobody to greet, or nothing to lead to.</summary>
@@ -30,6 +36,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
             || Player.WelcomeScreenConfig.Count == 0
             || Player.IsNewPlayer()
             || Time.LocalNow - Player.WelcomeScreenDontShowAgainDateLocal < TimeSpan.FromDays(1)
+            || Player.WelcomeScreenFirstSeen is var first && first != default && Time.LocalNow - first >= TimeSpan.FromDays(Days)
         )
             return false;
         WelcomeScreenConfigData config = new();
@@ -40,6 +47,11 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         _isSeen.Value = true;
         if (!config.ButtonInfos.Exists(LeadsOn))
             return false;
+        if (Player.WelcomeScreenFirstSeen == default)
+        {
+            Player.WelcomeScreenFirstSeen = Time.LocalNow;
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
         Welcome welcome = new()
         {
             Config = config,
@@ -52,13 +64,11 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         return true;
     }
 
-    /// <summary>
-    /// Whether a button leads to something: no player is invited to what is locked for him, or to the region where he stands.
-    /// </summary>
+    /// <summary>Whether a button leads to something: no player is invited to what is locked for him, or to what he has or has done.</summary>
     static bool LeadsOn(WelcomeScreenButtonConfigData info) =>
         info.IsActive(Time.LocalNow)
         && MenuWays.IsOpen(info.ScreenName, info.ScreenData)
-        && !(info.ScreenData.TryGetValue("RegionId", out var region) && Stored.Int(region) == ZPWorldInfo.RunnerGame?.Stage.GameRegionID);
+        && !MenuWays.IsDone(Player, info.ScreenName, info.ScreenData);
 
     protected override void AddContent(SceneObject card, float width)
     {

@@ -41,6 +41,13 @@ public static class MenuWays
     public static bool LeadsToClosedRegion(Dict data) =>
         data.TryGetValue("RegionId", out var region) && !ZPWorldInfo.RegionMgr.IsOnMap(Stored.Int(region));
 
+    /// <summary>Whether the player owns the region that a message names, or has done the challenges of the day.</summary>
+    public static bool IsDone(PlayerStats player, string name, Dict data) =>
+        data.TryGetValue("RegionId", out var region) && ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region))
+        || name == "FE_Challenges"
+            && ChallengePage(data) == UGUIChallengeScreen.Tab.Daily
+            && NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count == 0;
+
     /// <param name="data">What the menu shall show first.</param>
     public static void Open(string name, Dict data) =>
         WorldInfo.UISystemController?.LeaveDialogs(() =>

@@ -78,7 +78,7 @@ public sealed class NewsButtons : Component
             return false;
         if (!ZPAlertManager.IsNoticeBoardEnabled)
             return FeatureNews.TellWhatIsUnknown() || alerts.ShowAlertMessageOnTitleScreen();
-        if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || UINoticeBoardWidget.News == 0)
+        if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || !UINoticeBoardWidget.IsWorthOpening)
             return false;
         alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
         WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Greeting);

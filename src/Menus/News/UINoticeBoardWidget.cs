@@ -27,7 +27,8 @@ public sealed class UINoticeBoardWidget : Dialog
     /// <summary>A sheet, and what its buttons do.</summary>
     /// <param name="Yes">Leads away from the board.</param>
     /// <param name="No">Ends the news: the sheet is taken down.</param>
-    sealed record Sheet(Words Words, Action Yes, Action? No = null);
+    /// <param name="IsQuiet">The board does not open by itself for it alone.</param>
+    sealed record Sheet(Words Words, Action Yes, Action? No = null, bool IsQuiet = false);
 
     /// <summary>Sheets that were told of since the board was opened.</summary>
     readonly HashSet<string> _reported = [];
@@ -39,6 +40,9 @@ public sealed class UINoticeBoardWidget : Dialog
 
     /// <summary>How many sheets the player has not answered yet.</summary>
     public static int News => Tell().Count(static sheet => sheet.Words.IsNew);
+
+    /// <summary>Whether there is something new for which the board may open by itself.</summary>
+    public static bool IsWorthOpening => Tell().Exists(static sheet => sheet is { Words.IsNew: true, IsQuiet: false });
 
     /// <summary>All that there is to tell now.</summary>
     static List<Sheet> Tell()
@@ -100,7 +104,8 @@ public sealed class UINoticeBoardWidget : Dialog
             {
                 Alerts.RemoveAlert(alert);
                 alert.OnNegativeButton();
-            }
+            },
+            alert.IsQuiet
         );
     }
 

@@ -32,17 +32,16 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         if (!player.ShowWBRewardsOnLaunch)
             return;
         player.ShowWBRewardsOnLaunch = false;
-        if (player.WBRewardsAvailable.Count > 0)
-            Open(DialogTurn.Greeting);
+        if (WinBackManager.GetRewards().Count == 0)
+            return;
+        UIWelcomeScreen.Skip();
+        Open(DialogTurn.Greeting);
     }
 
     public void ShowDilaog()
     {
-        var player = GameProfile.GetActiveUserData();
         _gifts.DestroyChildrenNow();
-        foreach (var gift in player.WBRewardsAvailable)
-            if (gift.rewardType != WinBackRewardType.ScrollMultiplier || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
-                CreateGift(gift);
+        WinBackManager.GetRewards().ForEach(CreateGift);
         // However many there are, they stand in one row.
         _gifts.LocalScale = new(MathF.Min(1, (Width - 40) / ((CellWidth + 16) * Math.Max(1, _gifts.Children.Count))));
         _text.Text = "our gift to you for coming back! tap on the icons for more information";

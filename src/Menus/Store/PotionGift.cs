@@ -73,6 +73,7 @@ public static class PotionGift
                 Declined = Decline,
                 // A video that was broken off can be watched again.
                 DoNotCloseImmediately = true,
+                IsQuiet = true,
             }
         );
     }

@@ -75,6 +75,81 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(comes, UIWelcomeScreen.Offer());
     }
 
+    /// <summary>Each start shows it again, but not until its last day in months.</summary>
+    [Fact]
+    public void It_ends_some_days_after_its_player_has_first_seen_it()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        List<bool> came = [];
+        foreach (int day in (int[])[0, 0, 2, 3, 9])
+        {
+            using World start = new() { DataFolder = folder };
+            start.Clock.Calendar = () => _now.AddDays(day);
+            Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+            Configure(Welcome(1, 30));
+            came.Add(UIWelcomeScreen.Offer());
+            GameProfile.SharedInstance.Serialize();
+            GameProfile.SharedInstance.Keeper!.Finish();
+        }
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal([true, true, true, false, false], came);
+    }
+
+    /// <summary>Whoever owns the region, or has done the challenges, is not invited to them.</summary>
+    [Theory]
+    [InlineData("FE_RegionSelect", false)]
+    [InlineData("FE_RegionSelect", true)]
+    [InlineData("FE_Challenges", false)]
+    [InlineData("FE_Challenges", true)]
+    public void It_invites_only_those_whom_it_concerns(string way, bool isDone)
+    {
+        ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 7, Purchased = isDone });
+        Player.NewChallengeActive = [new() { StatValue = 1, EarnedStatValue = isDone ? 1 : 0 }];
+        Dict data = way == "FE_Challenges" ? new() { ["ChallengesTabType"] = "Daily" } : new() { ["RegionId"] = 7 };
+        Assert.Equal(isDone, MenuWays.IsDone(Player, way, data));
+    }
+
+    /// <summary>One greeting is enough for a start.</summary>
+    [Fact]
+    public void It_does_not_follow_the_welcome_for_somebody_who_was_away()
+    {
+        SceneObject.Create("interface").Add<ZPUIManager>();
+        Configure(Welcome(1, 20));
+        Player.ShowWBRewardsOnLaunch = true;
+        Player.WBRewardsAvailable = [new() { rewardType = WinBackRewardType.Potion, isFlatReward = true }];
+        UGUIWinBackDialogWidget.Greet();
+        Assert.False(UIWelcomeScreen.Offer());
+    }
+
+    /// <summary>Scrolls may have been switched off since the player got more of them.</summary>
+    [Fact]
+    public void Somebody_who_was_away_is_welcomed_only_with_what_he_can_use()
+    {
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        Player.ShowWBRewardsOnLaunch = true;
+        Player.WBRewardsAvailable = [new() { rewardType = WinBackRewardType.ScrollMultiplier, rewardActivatedTime = Time.LocalNow }];
+        UGUIWinBackDialogWidget.Greet();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
+        Assert.Null(ui.ActiveDialog);
+    }
+
+    /// <summary>A video for a potion waits there all day long.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_notice_board_opens_by_itself_only_for_news(bool hasNews)
+    {
+        ConfigData.Latest<PromoConfigData>().NoticeBoardSystemEnabled = true;
+        GameProfile.SharedInstance.ProfileData.RemovePotionsFTUEFromNB = GameProfile.SharedInstance.ProfileData.RemoveDCMFTUEFromNB = true;
+        ZPAlertManager.Current.AddAlert(new(-9, default, "video", "v", "yes") { IsQuiet = true });
+        if (hasNews)
+            ZPAlertManager.Current.AddAlert(new(5, default, "news", "n", "yes"));
+        Assert.Equal(hasNews ? 2 : 1, UINoticeBoardWidget.News);
+        Assert.Equal(hasNews, UINoticeBoardWidget.IsWorthOpening);
+    }
+
     [Theory]
     [InlineData(UserCohort.NewPlayer, 1, false)]
     [InlineData(UserCohort.NewPlayer, 3, true)]

@@ -51,8 +51,7 @@ public static class WinBackManager
                     WinBackRewardType.Potion => PotionCatalogue.IsPotionsEnabled
                         && reward.rewardValue > 0
                         && PotionCatalogue.Kinds.Contains((EPotiontype)reward.potionId),
-                    WinBackRewardType.ScrollMultiplier => ScrollsManager.IsScrollsEnabled(CheckFTUE: true),
-                    _ => true,
+                    _ => IsOfUse(reward.rewardType),
                 }
             select new WBRewardsData
             {
@@ -68,6 +67,13 @@ public static class WinBackManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
+    /// <summary>More scrolls are worth nothing where there are none.</summary>
+    static bool IsOfUse(WinBackRewardType type) =>
+        type != WinBackRewardType.ScrollMultiplier || ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
+
+    /// <summary>What the player can use of what he was given.</summary>
+    public static List<WBRewardsData> GetRewards() => Player.WBRewardsAvailable.FindAll(static reward => IsOfUse(reward.rewardType));
+
     /// <summary>The duration counts in whole minutes.</summary>
     public static DateTime GetEnd(WBRewardsData reward) =>
         reward.rewardActivatedTime.AddMinutes((int)reward.rewardConfigData.rewardDuration);
@@ -77,7 +83,7 @@ public static class WinBackManager
         !reward.isFlatReward && reward.rewardActivatedTime <= Time.LocalNow && Time.LocalNow < GetEnd(reward);
 
     /// <summary>The running reward that ends last, or null.</summary>
-    public static WBRewardsData? GetHighestTimedReward() => IsOn ? Player.WBRewardsAvailable.Where(IsRunning).MaxBy(GetEnd) : null;
+    public static WBRewardsData? GetHighestTimedReward() => IsOn ? GetRewards().Where(IsRunning).MaxBy(GetEnd) : null;
 
     /// <summary>The player has seen the rewards that were given at once.</summary>
     public static void RemoveFlatRewards()

@@ -29,6 +29,7 @@ public static class DatesAhead
             Mend(ref player.LastDailyChallengeCompletionDateLocal);
             Mend(ref player.LastLaunchTime);
             Mend(ref player.WelcomeScreenDontShowAgainDateLocal);
+            Mend(ref player.WelcomeScreenFirstSeen);
             Mend(ref player.PotionsWatchAdLastWatchTime);
             Mend(ref player.NextPotionAdPopupTime);
             Mend(ref player.RewardedAdEndTime);
