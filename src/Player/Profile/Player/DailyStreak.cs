@@ -20,6 +20,7 @@ public static class DailyStreak
         if (isLate)
             hours -= late;
         player.CurrentDailyStreak = player.CurrentDailyStreak == 0 || hours > HoursOfADay ? 1 : player.CurrentDailyStreak + 1;
+        player.EndedDailyStreak = 0;
         player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, player.CurrentDailyStreak);
         Reports.SetMetric("LongestDailyStreak", player.LongestDailyStreak);
         Reports.SetMetric("DailyStreak", player.CurrentDailyStreak);
@@ -28,11 +29,14 @@ public static class DailyStreak
 
     public static bool HasCompletedDailyChallengeToday(this PlayerStats player) => player.HoursFromLastCompletion() <= 0;
 
-    /// <summary>Ends the streak when the player has missed a day.</summary>
+    /// <summary>Ends the streak when the player has missed a day, and takes that back when the clock shows an earlier day again.</summary>
     public static void CheckForDailyStreakReset(this PlayerStats player)
     {
-        if (player.HoursFromLastCompletion() > HoursOfADay)
-            player.CurrentDailyStreak = 0;
+        bool isOver = player.HoursFromLastCompletion() > HoursOfADay;
+        if (isOver && player.CurrentDailyStreak > 0)
+            (player.CurrentDailyStreak, player.EndedDailyStreak) = (0, player.CurrentDailyStreak);
+        else if (!isOver && player.CurrentDailyStreak == 0)
+            (player.CurrentDailyStreak, player.EndedDailyStreak) = (player.EndedDailyStreak, 0);
     }
 
     /// <summary>Counts to the start of today, so that yesterday is at most a day away at any hour.</summary>

@@ -7,8 +7,7 @@ public static class PlayerChecks
     {
         ObjectivesManager.ResolveObjectiveConflicts(player);
         player.VerifyLevelRewards();
-        if (player.CurrentDailyStreak > 0)
-            player.CheckForDailyStreakReset();
+        player.CheckForDailyStreakReset();
     }
 
     /// <summary>Tells the player about powers that he got after the first so many.</summary>

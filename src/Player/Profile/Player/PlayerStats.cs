@@ -100,6 +100,10 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("cdcs")]
     public int CurrentDailyStreak;
 
+    /// <summary>The streak that a missed day has ended. It goes on if only the clock was ahead.</summary>
+    [Key("edcs")]
+    public int EndedDailyStreak;
+
     [Key("CSRADK")]
     public bool ChallengeStreakAwarded;
 

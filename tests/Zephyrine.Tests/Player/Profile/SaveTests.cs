@@ -428,6 +428,26 @@ public sealed class SaveTests : IDisposable
         }
     }
 
+    /// <summary>A start with the wrong clock must not cost the days in a row, even if it was saved.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_for_one_start_leaves_the_days_in_a_row()
+    {
+        DateTime evening = new(2027, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+        Start().Clock.Calendar = () => evening.AddDays(-1);
+        GameProfile.GetActiveUserData().UpdateDailyStreak();
+        GameProfile.GetActiveUserData().CurrentDailyStreak = 7;
+        Save();
+        Assert.Equal([0, 7, 0], [Restart(evening.AddHours(8)), Restart(evening), Restart(evening.AddDays(1))]);
+
+        int Restart(DateTime time)
+        {
+            Start().Clock.Calendar = () => time;
+            GameProfile.GetActiveUserData().CheckForDailyStreakReset();
+            Save();
+            return GameProfile.GetActiveUserData().CurrentDailyStreak;
+        }
+    }
+
     [Fact]
     public void The_name_of_an_account_cannot_lead_out_of_the_data_folder()
     {
