@@ -13,8 +13,8 @@ public interface IDialogs
 
     /// <summary>Runs an action when no dialog is open and its turn has come: one in a tick.</summary>
     /// <param name="isNotice">The action only tells something, and no answer is expected.</param>
-    /// <param name="says">The words of the dialog that it opens.</param>
-    void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string? says = null);
+    /// <param name="topic">What the dialog that it opens is about.</param>
+    void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string topic = "");
 }
 
 /// <summary>When a dialog opens: over whatever is open, or before or after those that wait.</summary>

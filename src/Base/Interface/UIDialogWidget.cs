@@ -66,6 +66,12 @@ public class UIDialogWidget : Dialog
         /// </summary>
         public bool IsOfRun;
 
+        /// <summary>
+        /// While a dialog about the same topic is open or waits, this one does not come: a game may be left open for days. Empty for one that
+        /// always comes.
+        /// </summary>
+        public string Topic = "";
+
         /// <summary>Whether all answers only close the dialog.</summary>
         public bool IsNotice => (LeftCallbackFunc ?? CenterCallbackFunc ?? RightCallbackFunc) is null;
 
@@ -77,7 +83,7 @@ public class UIDialogWidget : Dialog
         {
             // A dialog that the player is reading is not replaced.
             if (ui.Find<T>().IsShown)
-                ui.PushAction(() => Open(ui), isNotice: IsNotice);
+                ui.PushAction(() => Open(ui), isNotice: IsNotice, topic: Topic);
             else
                 ui.Show<T>(dialog => dialog.Show(this));
         }
@@ -100,11 +106,10 @@ public class UIDialogWidget : Dialog
     /// <summary>Whether the dialog asks about the paused run.</summary>
     public bool IsOfRun => Request.IsOfRun;
 
-    /// <summary>The first paragraph.</summary>
-    internal string? Message => Request.Messages.FirstOrDefault();
+    internal string Topic => Request.Topic;
 
     /// <summary>Whether the dialog shows this very message now.</summary>
-    public bool Says(string message) => IsShown && Message == message;
+    public bool Says(string message) => IsShown && Request.Messages.FirstOrDefault() == message;
 
     /// <summary>Whether the dialog only tells something.</summary>
     internal bool IsNotice => Request.IsNotice;

@@ -65,11 +65,17 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {
+        if (ui.IsTold(inDialogConfiguration.Topic))
+            return;
         // A question about the run has stopped it already, so it may come over it.
         if (rightNow && (ui.CanShowNow || inDialogConfiguration.IsOfRun))
             inDialogConfiguration.Open(ui);
         else
-            ui.PushAction(() => inDialogConfiguration.Open(ui), isNotice: inDialogConfiguration.IsNotice);
+            ui.PushAction(
+                () => inDialogConfiguration.Open(ui),
+                isNotice: inDialogConfiguration.IsNotice,
+                topic: inDialogConfiguration.Topic
+            );
     }
 
     public void ShowAskForReviewDialog(bool askNow) => ui.PushAction(() => ui.ShowAskForReviewDialog(askNow));

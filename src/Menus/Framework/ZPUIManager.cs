@@ -26,8 +26,8 @@ public sealed class ZPUIManager : UIManager, IDialogs
 
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
-    /// <param name="Says">The words of a dialog.</param>
-    readonly record struct Waiting(Action Action, DialogTurn Turn, bool IsOfRun, bool IsNotice, string? Says);
+    /// <param name="Topic">What a dialog is about; empty for all else.</param>
+    readonly record struct Waiting(Action Action, DialogTurn Turn, bool IsOfRun, bool IsNotice, string Topic);
 
     SceneObject _dialogs = null!,
         _blocker = null!,
@@ -141,7 +141,8 @@ public sealed class ZPUIManager : UIManager, IDialogs
             return;
         }
         // For one reason many things may fail, such as all downloads: nobody has to close the same words again and again.
-        if (report.Closed is null && (Find<UIDialogWidget>().Says(report.Message) || _waiting.Any(next => next.Says == report.Message)))
+        string topic = report.Closed is null ? report.Message : "";
+        if (IsTold(topic))
             return;
         UIDialogWidget.UIDialogConfiguration dialog = new()
         {
@@ -150,9 +151,15 @@ public sealed class ZPUIManager : UIManager, IDialogs
             CenterButtonText = report.Button,
             CenterCallbackFunc = report.Closed,
             AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            Topic = topic,
         };
-        PushAction(() => dialog.Open(this), says: report.Message);
+        PushAction(() => dialog.Open(this), topic: topic);
     }
+
+    /// <summary>Whether a dialog about a topic is open or waits.</summary>
+    public bool IsTold(string topic) =>
+        topic.Length > 0
+        && (Find<UIDialogWidget>() is { IsShown: true } dialog && dialog.Topic == topic || _waiting.Any(next => next.Topic == topic));
 
     SceneObject Blocker(string name)
     {
@@ -182,11 +189,11 @@ public sealed class ZPUIManager : UIManager, IDialogs
         return dialog;
     }
 
-    public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string? says = null)
+    public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string topic = "")
     {
         // A menu from which a run is about to begin does not stand over it.
         bool isOfRun = ZPWorldInfo.RunnerGame is { IsGameActive: true } && IsMenuOpen;
-        Waiting waiting = new(action, turn, isOfRun, isNotice, says);
+        Waiting waiting = new(action, turn, isOfRun, isNotice, topic);
         // What should have come at once follows those that were late before it.
         var before = turn == DialogTurn.Now ? _waiting.Last : null;
         while (before is { Value.Turn: not DialogTurn.Now })
@@ -219,7 +226,7 @@ public sealed class ZPUIManager : UIManager, IDialogs
             var (again, asked) = (dialog.Again, dialog as UIDialogWidget);
             dialog.Hide();
             if (again is not null)
-                PushAction(() => again(this), DialogTurn.First, asked?.IsNotice == true, asked?.Message);
+                PushAction(() => again(this), DialogTurn.First, asked?.IsNotice == true, asked?.Topic ?? "");
         }
     }
 

@@ -61,13 +61,15 @@ public interface IUISystemController
     /// <summary>Shows a message with one button.</summary>
     /// <param name="read">Called when the player has pressed the button.</param>
     /// <param name="content">Draws what stands below the text.</param>
+    /// <param name="topic">While a dialog about it is open or waits, no other comes.</param>
     void Tell(
         string title,
         string text,
         string button = "好的",
         Action? read = null,
         bool rightNow = true,
-        Action<SceneObject, float>? content = null
+        Action<SceneObject, float>? content = null,
+        string topic = ""
     ) =>
         ShowDialog(
             new()
@@ -78,6 +80,7 @@ public interface IUISystemController
                 CenterButtonText = button,
                 CenterCallbackFunc = read,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+                Topic = topic,
             },
             rightNow
         );

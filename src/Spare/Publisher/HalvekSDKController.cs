@@ -138,7 +138,8 @@ public static class HalvekSDKController
                 Learn(report =>
                 {
                     report.RemainingPlayTime = Stored.Int(Part(text, '#', 0));
-                    report.LimitStatus = Part(text, '#', 1);
+                    if (text.Contains('#'))
+                        report.LimitStatus = Part(text, '#', 1);
                 });
                 break;
             // The player's age may stand behind the status.
@@ -164,14 +165,22 @@ public static class HalvekSDKController
                 if (text == "1")
                     Tell("ShiMingStateEvent", true);
                 break;
+            // Mode and days stand together: half a message changes neither.
             case "showParentalControlPanel":
+                if (
+                    !int.TryParse(Part(text, '|', 0), out int mode)
+                    || !int.TryParse(text.Contains('|') ? Part(text, '|', 1) : "0", out int days)
+                )
+                {
+                    Log.Error($"20240703 [showParentalControlPanel] \"{text}\" is not a mode and a number of days");
+                    break;
+                }
                 Learn(report =>
                 {
-                    string mode = Part(text, '|', 0);
-                    if (mode is "0" or "1")
-                        report.RemindsParents = mode == "1";
-                    if (Stored.Int(Part(text, '|', 1)) is >= 0 and var interval)
-                        report.ParentInterval = interval;
+                    if (mode is 0 or 1)
+                        report.RemindsParents = mode == 1;
+                    if (days >= 0)
+                        report.ParentInterval = days;
                 });
                 break;
             case "MSQVSDKLogOut":

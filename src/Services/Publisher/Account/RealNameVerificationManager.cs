@@ -48,9 +48,6 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>The limit that the player has already read about: it is not shown again while he stays on the title.</summary>
     ShiMingListenerType _told = None;
 
-    /// <summary>Whether a warning that the time is nearly up is open or waits.</summary>
-    bool _isWarning;
-
     /// <summary>The interface in which the player reads about a limit now.</summary>
     IUISystemController? _reads;
 
@@ -244,13 +241,8 @@ public sealed class RealNameVerificationManager : Component
         if (PlayTime.Instance.IsWarned || left is < 1 or > Warning)
             return false;
         PlayTime.Instance.IsWarned = true;
-        // One warning is enough when the game is left open for days.
-        if (_isWarning)
-            return true;
-        _isWarning = true;
-        Ui?.Tell(Strings.Txt(Notice), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt(Fine), () =>
-            _isWarning = false
-        );
+        string text = $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!";
+        Ui?.Tell(Strings.Txt(Notice), text, Strings.Txt(Fine), topic: nameof(Warning));
         return true;
     }
 
@@ -387,6 +379,7 @@ public sealed class RealNameVerificationManager : Component
                 RightButtonText = "去看看",
                 RightCallbackFunc = OpenParentPage,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+                Topic = nameof(RemindParents),
             }
         );
     }

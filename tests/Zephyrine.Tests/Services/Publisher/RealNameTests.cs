@@ -221,6 +221,46 @@ public sealed class RealNameTests : IDisposable
         Assert.False(Assert.IsType<UIDialogWidget>(ui.ActiveDialog).IsOfRun);
     }
 
+    /// <summary>The words are no longer true then, above all when parents have just given two hours.</summary>
+    [Fact]
+    public void A_warning_that_was_left_open_does_not_come_again_after_the_time_was_up()
+    {
+        var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        PlayTime.Instance.SetLimit(1700, "word");
+        _kit.Tick(6 * 60);
+        Assert.Contains("分钟", Read());
+        PlayTime.Instance.Add(1700);
+        _kit.Tick(6 * 60);
+        PlayTime.Instance.SetLimit(7200, "word");
+        ((UIDialogWidget)ui.ActiveDialog!).ProcessButtonClick(Choice.CenterButton);
+        _kit.Tick(6 * 60);
+        Assert.Null(ui.ActiveDialog);
+
+        string Read() => string.Concat(ui.ActiveDialog!.Object.AllBelow<Label>().Select(static label => label.Text));
+    }
+
+    /// <summary>The game is left open for days.</summary>
+    [Fact]
+    public void One_reminder_for_parents_is_enough()
+    {
+        var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        for (int day = 0; day < 4; day++, now = now.AddDays(1))
+        {
+            _server.Serve(Url, """{"status":2,"parentMode":true}""");
+            RealNameVerificationManager.Instance.Ask();
+            _kit.Tick(6 * 60);
+        }
+        Assert.IsType<UIDialogWidget>(ui.ActiveDialog).ProcessButtonClick(Choice.LeftButton);
+        _kit.Tick(10);
+        Assert.IsNotType<UIDialogWidget>(ui.ActiveDialog);
+    }
+
     [Fact]
     public void A_play_time_limit_confirmed_after_midnight_lets_the_run_go_on()
     {
@@ -266,6 +306,22 @@ public sealed class RealNameTests : IDisposable
         now = now.AddDays(1);
         next.CheckShiMing();
         Assert.NotSame(told, _kit.Screens.Dialog);
+    }
+
+    /// <summary>Before, the server has said that there is no limit.</summary>
+    [Theory]
+    [InlineData("showParentalControlPanel", "1|0", true)]
+    [InlineData("showParentalControlPanel", "1", true)]
+    [InlineData("showParentalControlPanel", "1|", false)]
+    [InlineData("showParentalControlPanel", "1|soon", false)]
+    [InlineData("OfficialGetRemianTimeCallBack", "5000#1", true)]
+    [InlineData("OfficialGetRemianTimeCallBack", "5000", false)]
+    public void Half_a_message_of_the_shell_changes_nothing_else(string message, string text, bool isTold)
+    {
+        Report(message == "showParentalControlPanel" ? """{"status":2}""" : """{"status":1,"limitStatus":"0"}""");
+        var before = _kit.Screens.Dialog;
+        HalvekSDKController.Receive(message, text);
+        Assert.Equal(isTold, _kit.Screens.Dialog != before);
     }
 
     [Fact]
