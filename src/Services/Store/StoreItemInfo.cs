@@ -106,14 +106,33 @@ public sealed class StoreItemInfo(ProductData product)
     /// comes with it.
     /// </summary>
     public string Description =>
-        GetActiveDeal() is not { } deal ? ProductData.Description
+        GetActiveDeal() is not { } deal ? UsualDescription
         : deal.Description.Length > 0 ? deal.Description
         // Such a deal opens the region for some days, but does not give it to the player.
         : ProductData.ProductType == DealProductType.Region && deal.DealCostType == CostType.Free ? "限时免费开放"
         : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
         // A description that consists only of the usual amount is wrong while the offer gives another one.
         : Amount != UsualAmount && ProductData.Description.Replace(",", "") == UsualAmount.Replace(",", "") ? ""
-        : ProductData.Description;
+        : UsualDescription;
+
+    /// <summary>A chest does not promise hats to a player who has all that it may hold: it names the best that is left.</summary>
+    string UsualDescription
+    {
+        get
+        {
+            string text = ProductData.Description;
+            if (ProductData.ProductType != DealProductType.Chest)
+                return text;
+            var (player, contents) = (GameProfile.GetActiveUserData(), ChestManager.GetPossibleContents(ProductId));
+            var rewards = contents.SelectMany(static content => content.Rewards).ToList();
+            var inside = rewards.ConvertAll(reward => WordOf(RewardDataManager.Foresee(player, reward)));
+            return rewards.Exists(reward => WordOf(reward) is var word && text.Contains(word) && !inside.Contains(word))
+                ? $"也许有{inside[^1]}"
+                : text;
+
+            static string WordOf(RewardData reward) => RewardLook.Of(reward.Type).Word;
+        }
+    }
 
     /// <summary>The amount, if the entry gives coins or gems of one kind and nothing else; otherwise empty.</summary>
     public string Amount => AmountOf(GetContents(), GetQuantities());

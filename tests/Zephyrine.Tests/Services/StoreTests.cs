@@ -1437,6 +1437,24 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(sold, Store.GetChestStoreItems().Count);
     }
 
+    [Fact]
+    public void A_chest_promises_only_what_its_player_can_still_get()
+    {
+        const string chest = """
+            1;Chest;{"ID":"hats","L":[{"W":9,"R":[{"T":"Coins","V":5}]},{"W":1,"R":[{"T":"Attachment","V":2}]},{"W":1,"R":[{"T":"Pet","V":2}]}]}
+            2;ProductData;{"PID":"hats","PT":"Chest","IE":true,"D":"也许有帽子","CT":"Coin","P":"5"}
+            """;
+        Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{chest}"));
+        PromoReaders.Finish();
+        var item = Store.StoreItemsDict["hats"];
+        List<string> promises = [item.Description];
+        _player.UnlockAttachment(2);
+        promises.Add(item.Description);
+        _player.UnlockPet(2);
+        promises.Add(item.Description);
+        Assert.Equal(["也许有帽子", "也许有宠物", "也许有金币"], promises);
+    }
+
     /// <summary>The rest of the pack is gems.</summary>
     [Theory]
     [InlineData("""1;Potions;{"PEDK":false}""", "some")]
