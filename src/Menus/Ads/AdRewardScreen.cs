@@ -134,10 +134,13 @@ public abstract class AdRewardScreen : ZPMenu
     /// <summary>Ticks off the watched videos, mark by mark.</summary>
     IEnumerator<Wait> TickOff()
     {
-        int done = Math.Min(Progress.Done, MostMarks);
+        int done = Progress.Done;
         for (_ticked = 0; _ticked < done; _ticked++)
         {
             yield return Wait.RealSeconds(MarkSeconds);
+            // A new configuration may ask for fewer videos than were watched.
+            if (_ticked >= _row.Children.Count)
+                break;
             var mark = _row.Children[_ticked];
             ShowMark(_ticked, isDone: true);
             Tween.To(mark, 1.25f, 1, MarkSeconds * 3, scale => mark.LocalScale = new(scale)).With(Ease.OutBack);

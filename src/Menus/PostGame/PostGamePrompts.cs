@@ -27,6 +27,8 @@ public static class PostGamePrompts
         ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
         && DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true)
         && DailyCollectablesManager.Instance.IsTotemColletedForDay
+        // After a run over midnight, they are those of yesterday.
+        && !DailyCollectablesManager.CanRefreshDailyCollectables(Player)
         && TotemsLeft > 0;
 
     /// <summary>Of the hints that are due, the first one comes.</summary>

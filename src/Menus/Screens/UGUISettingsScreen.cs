@@ -29,6 +29,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         Volume("音乐", static () => Data.MusicVolume, ZPPersistentData.SetMusicVolume);
         Volume("音效", static () => Data.SoundVolume, ZPPersistentData.SetSoundVolume);
         AddQuality(Row("视觉质量"));
+        Kit.Text(Row("全屏"), "按 F11 键", Frame.At(Frame.Right, 0, 0, ControlWidth, 60), 34, Kit.Quiet, Frame.Right);
         Switch(Row("奔跑教学"), static () => Data.ShowTutorial, OnTutorialsSwitched);
         var lessons = Row("界面讲解", static () => FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled);
         Switch(lessons, static () => Data.ShowFTUEMessages, FTUEManager.ShowTutorialMessaages);

@@ -486,11 +486,11 @@ public sealed class ZPGameRunner : GameController, IRun
 
     /// <summary>
     /// For a save while the player is asked whether to revive the runner: counts the run as if it were over. The returned action takes that
-    /// back.
+    /// back. Runs of lessons only do not count.
     /// </summary>
     Action? CountOpenRun()
     {
-        if (!IsGameActive || !IsGameOver)
+        if (!IsGameActive || !IsGameOver || Tutorials.IsWholeRun)
             return null;
         var player = GameProfile.GetActiveUserData();
         float wait = player.SecondsBetweenChests;

@@ -60,7 +60,7 @@ public sealed class HeadphoneInputManager : ExtraControls
         Listen(HeadphoneInput.Instance);
         OnMotionDetected += OnHeadphoneMotionDetected;
         OnHeadphoneConnected += HarmonyTutorialController.OnHeadphonesConnected;
-        OnHeadphoneDisconnected += static () => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: true);
+        OnHeadphoneDisconnected += static () => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: false);
     }
 
     static void OnHeadphoneMotionDetected(HeadphoneMotion motion)

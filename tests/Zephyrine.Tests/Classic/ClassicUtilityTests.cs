@@ -64,6 +64,10 @@ public sealed class ClassicUtilityTests : IDisposable
         Assert.True(asked.IsValid(new("1.9")));
         asked.FromDict(said);
         Assert.Equal(Json.Write(said), Json.Write(asked.ToDict()));
+        // The dictionary need not have been a text.
+        ZP1_KorvexSystemRequirements copy = new();
+        copy.FromDict(asked.ToDict());
+        Assert.Equal(["phone"], copy.Devices);
         asked.Memory_Max = -1;
         Assert.Equal((false, true), (asked.IsValid(new("1.9")), asked.IsValid(new("2.0"))));
     }

@@ -269,6 +269,35 @@ public sealed class CharacterTests : BundleKit
         Assert.Single(item.UnlockInfos);
     }
 
+    /// <summary>A negative price keeps a character from sale; reports name the price that it always has.</summary>
+    [Theory]
+    [InlineData(50, true)]
+    [InlineData(-1, false)]
+    public void A_sale_makes_a_character_cheaper_but_does_not_bring_it_into_the_shop(int cost, bool isSold)
+    {
+        Configure(0, 3);
+        var character = CharacterManager.GetCharacterDataByCharacterId(3)!;
+        character.UnlockInfos =
+        [
+            new()
+            {
+                CostType = CostType.Coin,
+                Cost = cost,
+                OnSale = true,
+                SaleCostType = CostType.Coin,
+                SaleCost = 20,
+                SaleStartDate = Time.LocalNow.AddDays(-1),
+                SaleEndDate = Time.LocalNow.AddDays(1),
+            },
+        ];
+        Player.AwardCurrency(RewardType.Coins, 30, "Test");
+        object? told = null;
+        Reports.Current.Event += (name, facts) => told = name == "AcquireRunner" ? facts["Cost"] : told;
+        Assert.Equal(isSold, Player.CanAffordCharacter(character));
+        Player.PurchaseCharacter(character);
+        Assert.Equal((isSold ? 10 : 30, isSold ? "50" : null), (Player.CoinCount, told));
+    }
+
     [Theory]
     [InlineData(-1, -1, false, true, false, 0)]
     [InlineData(0, 2, true, true, true, 1)]

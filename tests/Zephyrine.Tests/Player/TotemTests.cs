@@ -217,6 +217,18 @@ public sealed class TotemTests : IDisposable
         Assert.Contains(told ?? "", screens.Dialog?.Messages[0] ?? "");
     }
 
+    /// <summary>The words speak of today, and the new day has no totems yet.</summary>
+    [Fact]
+    public void Nobody_hears_after_midnight_that_the_totems_of_the_day_are_complete()
+    {
+        ConfigData.Latest<DailyCollectablesConfigData>().MaxExtraTotemCount = 2;
+        ConfigData.Latest<DailyCollectablesConfigData>().MinExtraTotemCount = 2;
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+        Run(5);
+        _now = _now.AddDays(1);
+        Assert.False(PostGamePrompts.Offer(new()));
+    }
+
     [Fact]
     public void Where_scrolls_are_switched_off_collected_totems_earn_a_character()
     {

@@ -259,6 +259,29 @@ public sealed class SponsorCardTests : BundleKit
         Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
     }
 
+    /// <summary>A new configuration asks for fewer videos than somebody has watched.</summary>
+    [Fact]
+    public void The_page_of_a_prize_ticks_off_no_more_videos_than_it_shows()
+    {
+        Paint();
+        var prize = ConfigData.Latest<SocialWatchAdsConfigData>();
+        (prize.RewardList, prize.StartDate) = ([new() { Type = RewardType.Gems, Value = 15 }], Time.Today.AddDays(-2));
+        prize.EndDate = Time.Today.AddDays(5);
+        Assert.True(SocialWatchAdsManager.CanShow());
+        for (int i = 0; i < 4; i++)
+            SocialWatchAdsManager.CountVideo();
+        prize.EndDate = Time.Today.AddDays(1);
+        List<string> errors = [];
+        Game.Journal.Written += (severity, text) =>
+        {
+            if (severity == Severity.Error)
+                errors.Add(text);
+        };
+        WorldInfo.UISystemController!.PushMenu("UGUIWatchAdsScreen");
+        Tick(60);
+        Assert.Empty(errors);
+    }
+
     /// <summary>
     /// A player who can get the character for a few videos learns it before he pays, and also sees the character where it is not for sale.
     /// </summary>

@@ -88,8 +88,10 @@ public static class OwnedCharacters
     /// Whether the player can buy the character now. False for one that he owns, that the store sells for money, or that totems earn.
     /// </summary>
     public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character) =>
-        PriceOf(character) is (var type, >= 0 and var price)
-        && !player.IsCharacterPurchased(character!.CharacterId)
+        // What has a negative price is not for sale, whatever an offer asks for it.
+        character is { Price.Cost: >= 0 }
+        && PriceOf(character) is (var type, >= 0 and var price)
+        && !player.IsCharacterPurchased(character.CharacterId)
         && type switch
         {
             CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price,
@@ -162,7 +164,7 @@ public static class OwnedCharacters
         // A character that is still loading stays marked as new until it is there.
         if (!fromChest && data is not { IsTemporaryData: true })
             CharacterManager.ClearNewPurchase(id);
-        var price = PriceOf(data);
+        var price = UsualPriceOf(data);
         Reports.Send(
             "AcquireRunner",
             ("PlayerLevel", player.GetCurrentRank()),
@@ -172,6 +174,14 @@ public static class OwnedCharacters
             ("Cost", price?.Amount.ToString())
         );
     }
+
+    /// <summary>The price without a sale.</summary>
+    static (CostType Type, int Amount)? UsualPriceOf(CharacterData? character) =>
+        character?.Price is not { } price ? null
+        : price.CostType is not (CostType.Totem or CostType.Scroll) ? (price.CostType, price.Cost)
+        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
+            ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
+        : (CostType.Totem, price.Cost);
 
     static void ChoosePower(this PlayerStats player, PlayableCharacter character, CharacterData? data)
     {

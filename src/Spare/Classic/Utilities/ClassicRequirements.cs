@@ -72,7 +72,7 @@ public sealed class ZP1_KorvexSystemRequirements : IParsableJSONListElement
         Memory_Max = Zephyrine.DictionaryHelper.ReadInt(dict, "MMx", Any);
         return true;
 
-        List<string> Texts(string key) => [.. (dict.GetValueOrDefault(key) as List<object?> ?? []).Select(Stored.TextOf)];
+        List<string> Texts(string key) => [.. (dict.GetValueOrDefault(key) as IEnumerable<object?> ?? []).Select(Stored.TextOf)];
     }
 
     public Dict ToDict()

@@ -198,6 +198,9 @@ public sealed class ControlTests
         Assert.Equal(1, kit.Runner.PlayerXOffset, 0.01f);
         kit.Runner.Meter.SetPowerPointsToMax();
         Assert.True(kit.Runner.Powers.IsPowerActive());
+        // Pulling them out is a pause of the player's own.
+        worn.PlugIn(false);
+        Assert.Equal((true, 1), (kit.Game.IsPaused, kit.Game.PauseCount));
     }
 
     [Fact]

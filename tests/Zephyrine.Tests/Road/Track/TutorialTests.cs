@@ -220,6 +220,16 @@ public class TutorialTests
     }
 
     /// <summary>No menu is open then, and nobody else may stop a run.</summary>
+    /// <summary>A save may wait for that moment.</summary>
+    [Fact]
+    public void A_save_at_a_death_in_the_lessons_contains_no_run()
+    {
+        using var kit = Teach();
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Game.IsGameOver);
+        Assert.Null(GameProfile.SharedInstance.CountOpenRun!());
+    }
+
     [Fact]
     public void The_button_to_skip_the_lessons_asks_at_once()
     {
