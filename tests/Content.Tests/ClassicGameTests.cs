@@ -1303,7 +1303,7 @@ public class ClassicGameTests
 
     /// <summary>Its way from the gate is long, and has nothing new to show.</summary>
     [Fact]
-    public void Whoever_misses_the_first_corner_of_the_lessons_is_put_back_close_to_it()
+    public void A_runner_who_misses_the_first_corner_of_the_classic_lessons_is_put_back_close_to_it()
     {
         using var game = new Game(6, teaches: true);
         game.RunUntil(static () => false, 60);

@@ -46,7 +46,7 @@ public class SoundLibraryTests
 
     /// <summary>Laid under a longer sound, they would else break off in the middle of it.</summary>
     [Fact]
-    public void Grains_have_died_away_when_they_end()
+    public void Grains_of_a_sound_have_died_away_when_they_end()
     {
         for (int seed = 0; seed < 30; seed++)
             Assert.Equal(0, Take.Grains(0.12f, 3000, new(seed)).Band(900).Even().Samples[^1], 0.01f);

@@ -77,7 +77,7 @@ public sealed class WelcomeTests : IDisposable
 
     /// <summary>Each start shows it again, but not until its last day in months.</summary>
     [Fact]
-    public void It_ends_some_days_after_its_player_has_first_seen_it()
+    public void The_welcome_screen_comes_no_more_some_days_after_the_first_time()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         List<bool> came = [];
@@ -101,7 +101,7 @@ public sealed class WelcomeTests : IDisposable
     [InlineData("FE_RegionSelect", true)]
     [InlineData("FE_Challenges", false)]
     [InlineData("FE_Challenges", true)]
-    public void It_invites_only_those_whom_it_concerns(string way, bool isDone)
+    public void The_welcome_screen_invites_no_player_to_what_he_has_or_has_done(string way, bool isDone)
     {
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 7, Purchased = isDone });
         Player.NewChallengeActive = [new() { StatValue = 1, EarnedStatValue = isDone ? 1 : 0 }];
@@ -111,7 +111,7 @@ public sealed class WelcomeTests : IDisposable
 
     /// <summary>One greeting is enough for a start.</summary>
     [Fact]
-    public void It_does_not_follow_the_welcome_for_somebody_who_was_away()
+    public void The_welcome_screen_does_not_follow_the_greeting_of_a_player_who_was_away()
     {
         SceneObject.Create("interface").Add<ZPUIManager>();
         Configure(Welcome(1, 20));
@@ -123,7 +123,7 @@ public sealed class WelcomeTests : IDisposable
 
     /// <summary>Scrolls may have been switched off since the player got more of them.</summary>
     [Fact]
-    public void Somebody_who_was_away_is_welcomed_only_with_what_he_can_use()
+    public void A_player_who_was_away_is_greeted_only_with_gifts_that_he_can_use()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         ui.PushMenu("FE_Title");

@@ -219,7 +219,7 @@ public sealed class TotemTests : IDisposable
 
     /// <summary>The words speak of today, and the new day has no totems yet.</summary>
     [Fact]
-    public void Nobody_hears_after_midnight_that_the_totems_of_the_day_are_complete()
+    public void No_hint_says_after_midnight_that_the_totems_of_today_are_complete()
     {
         ConfigData.Latest<DailyCollectablesConfigData>().MaxExtraTotemCount = 2;
         ConfigData.Latest<DailyCollectablesConfigData>().MinExtraTotemCount = 2;

@@ -430,7 +430,7 @@ public sealed class SaveTests : IDisposable
 
     /// <summary>A start with the wrong clock must not cost the days in a row, even if it was saved.</summary>
     [Fact]
-    public void A_clock_that_was_ahead_for_one_start_leaves_the_days_in_a_row()
+    public void A_clock_that_was_ahead_for_one_start_does_not_end_the_daily_streak()
     {
         DateTime evening = new(2027, 3, 2, 12, 0, 0, DateTimeKind.Utc);
         Start().Clock.Calendar = () => evening.AddDays(-1);

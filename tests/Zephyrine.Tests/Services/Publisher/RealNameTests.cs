@@ -223,7 +223,7 @@ public sealed class RealNameTests : IDisposable
 
     /// <summary>The words are no longer true then, above all when parents have just given two hours.</summary>
     [Fact]
-    public void A_warning_that_was_left_open_does_not_come_again_after_the_time_was_up()
+    public void A_warning_of_the_time_limit_that_was_left_open_does_not_come_again_after_the_time_was_up()
     {
         var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -244,7 +244,7 @@ public sealed class RealNameTests : IDisposable
 
     /// <summary>The game is left open for days.</summary>
     [Fact]
-    public void One_reminder_for_parents_is_enough()
+    public void A_game_that_is_left_open_for_days_shows_one_reminder_for_parents()
     {
         var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
         _kit.World.Clock.Calendar = () => now;
@@ -316,7 +316,7 @@ public sealed class RealNameTests : IDisposable
     [InlineData("showParentalControlPanel", "1|soon", false)]
     [InlineData("OfficialGetRemianTimeCallBack", "5000#1", true)]
     [InlineData("OfficialGetRemianTimeCallBack", "5000", false)]
-    public void Half_a_message_of_the_shell_changes_nothing_else(string message, string text, bool isTold)
+    public void Half_a_message_of_the_publishers_shell_changes_nothing_else(string message, string text, bool isTold)
     {
         Report(message == "showParentalControlPanel" ? """{"status":2}""" : """{"status":1,"limitStatus":"0"}""");
         var before = _kit.Screens.Dialog;
