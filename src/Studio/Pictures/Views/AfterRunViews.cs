@@ -35,6 +35,7 @@ static class AfterRunViews
             new("after-long", content => Show(content, static () => Open(times: Long), 1.5f)),
             new("after-long-numbers", content => Numbers(content, Long)),
             .. from page in Enumerable.Range(0, 8) select new View("pause-" + page, content => Pause(content, page)),
+            new("pause-locked", content => Pause(content, page: 1, isNew: true)),
             new("pause-long", content => Pause(content, page: 0, Long)),
             new("pause-long-rank", content => Pause(content, page: 6, Long)),
         ];
@@ -88,12 +89,14 @@ static class AfterRunViews
     }
 
     /// <summary>A run that has come far stands still, and its player leafs to one of the pages.</summary>
-    static IEnumerator<Wait> Pause(string content, int page, int times = 1)
+    static IEnumerator<Wait> Pause(string content, int page, int times = 1, bool isNew = false)
     {
         for (var ready = RunViews.Ready(content); ready.MoveNext(); )
             yield return ready.Current;
         MenuViews.Progress();
         MenuViews.Collect();
+        if (isNew)
+            GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         var game = ZPWorldInfo.RunnerGame!;
         game.StartGame();
         yield return Wait.Until(() => game.InProgress && !game.IsIntroActive);

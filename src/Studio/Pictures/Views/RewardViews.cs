@@ -113,6 +113,20 @@ static class RewardViews
         }),
     ];
 
+    /// <summary>After days in which nobody has looked what there is to win, a run completes all of it.</summary>
+    static readonly List<RewardData> _most =
+    [
+        .. _many,
+        .. Enumerable
+            .Range(0, 20)
+            .Select(static i => new RewardData
+            {
+                Type = RewardType.Coins,
+                Value = 100 + 10 * i,
+                AwardedFor = i < 10 ? RewardData.Reason.NewChallenge : RewardData.Reason.Challenge,
+            }),
+    ];
+
     public static IEnumerable<View> All =>
         [
             new("reward-falls", content => Open(content, _finds, ContainerType.Chest, (0.25f, null))),
@@ -122,6 +136,10 @@ static class RewardViews
             new("reward-grid", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, null))),
             new("reward-many", content =>
                 Open(content, _many, ContainerType.ChestGold, (1.2f, "Anywhere"), (8, "Equip"), (1, "Equip"), (3, null))
+            ),
+            // More than fits at the least size.
+            new("reward-most", content =>
+                Open(content, _most, ContainerType.ChestGold, (1.2f, "Anywhere"), (10, "Equip"), (1, "Equip"), (4, null))
             ),
             new("reward-details", content => Open(content, _finds, ContainerType.Chest, (1.2f, "Anywhere"), (5, "Toggle"), (0.3f, null))),
             new("reward-duplicates", content => Open(content, _chest, ContainerType.Chest, (1.2f, "Anywhere"), (3.4f, null))),
