@@ -496,6 +496,33 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void The_last_panel_after_a_run_for_a_region_challenge_tells_how_long_that_still_lasts()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Challenges.AddRegionChallengeData(Challenge());
+        Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(Challenges.Challenges[0]));
+        run.Until(() => run.Game.InProgress);
+        run.RunTo(30);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        run.Game.QuitGame(inSave: true);
+        run.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        for (int i = 0; i < 30 && !IsTold(); i++)
+        {
+            if (ui.ActiveDialog is { } dialog)
+                dialog.OnBackButtonPressed();
+            else
+                ui.ActiveMenu!.Object.Find("Anywhere")!.Get<Button>()!.Press();
+            run.Tick(40);
+        }
+        Assert.True(IsTold());
+
+        bool IsTold() =>
+            ui.ActiveMenu!.Object.AllBelow<Label>().Exists(static label => label.Text.Contains("还剩") && label.Object.Area!.Size.X > 0);
+    }
+
+    [Fact]
     public void The_marks_on_the_bar_of_a_region_challenge_follow_its_growing_goals()
     {
         _world.Dispose();
