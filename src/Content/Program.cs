@@ -4,11 +4,15 @@ using Content;
 const string Usage = """
     usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all | --only TEXT]
            Content SOURCE-FOLDER CONTENT-FOLDER --for-server FILE [RELEASED-CONTENT]
+           Content --icon FILE
     """;
 try
 {
     switch (args)
     {
+        case ["--icon", var file]:
+            File.WriteAllBytes(file, ProgramIcon.Make());
+            return 0;
         case [var sources, var content]:
             Build(sources, content);
             return 0;

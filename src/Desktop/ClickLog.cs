@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Hears each press and release of the left mouse button as the X server tells it. The drawing library only knows how the
+/// Hears each press and release of the left mouse button as the system tells it. The drawing library only knows how the
 /// button stands once a picture, and so forgets a click that is over sooner.
 /// </summary>
 static unsafe partial class ClickLog
@@ -36,10 +36,10 @@ static unsafe partial class ClickLog
     static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed,
         _released;
 
-    /// <summary>Whether clicks are heard. Without an X server, the state of the button has to be asked for.</summary>
-    public static bool IsOpen => _pressed != null;
+    /// <summary>Whether clicks are heard. Otherwise the state of the button has to be asked for.</summary>
+    public static bool IsOpen { get; set; }
 
-    /// <summary>Needs an open window.</summary>
+    /// <summary>Needs an open window. On Windows, the window itself tells of clicks.</summary>
     public static void Open()
     {
         if (!OperatingSystem.IsLinux())
@@ -50,9 +50,12 @@ static unsafe partial class ClickLog
                 return;
             _released = SetReader(display, ButtonRelease, &Read);
             _pressed = SetReader(display, ButtonPress, &Read);
+            IsOpen = true;
         }
         catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException) { }
     }
+
+    public static void Add(bool isDown, Vector2 position) => _entries.Enqueue(new(isDown, position));
 
     public static bool TryTake(out Entry entry) => _entries.TryDequeue(out entry);
 
@@ -62,7 +65,7 @@ static unsafe partial class ClickLog
         // The highest bit marks events that another program sent.
         bool isDown = (wire->Type & 0x7F) == ButtonPress;
         if (wire->Button == LeftButton)
-            _entries.Enqueue(new(isDown, new(wire->X, wire->Y)));
+            Add(isDown, new(wire->X, wire->Y));
         return (isDown ? _pressed : _released)(display, target, wire);
     }
 

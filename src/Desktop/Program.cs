@@ -3,6 +3,7 @@ using Desktop;
 
 const int FileSizeSignal = 25;
 
+WindowsSystem.JoinTerminal();
 if (args.Contains("--help"))
 {
     Console.WriteLine(new Options().Usage);

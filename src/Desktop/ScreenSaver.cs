@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Tells the X server now and then that somebody is there, for as long as the game wants its screen to stay on.</summary>
+/// <summary>Tells the system now and then that somebody is there, for as long as the game wants its screen to stay on.</summary>
 static partial class ScreenSaver
 {
     /// <summary>Seconds between two reminders: no desktop goes dark sooner.</summary>
@@ -14,9 +14,13 @@ static partial class ScreenSaver
     /// <summary>Called once for each picture. Needs an open window.</summary>
     public static void KeepOff()
     {
-        if (!OperatingSystem.IsLinux() || _isMissing || Raylib.GetTime() < _next)
+        if (_isMissing || Raylib.GetTime() < _next)
             return;
         _next = Raylib.GetTime() + Span;
+        if (OperatingSystem.IsWindows())
+            WindowsSystem.KeepScreenOn();
+        if (!OperatingSystem.IsLinux())
+            return;
         try
         {
             if (ClickLog.GetDisplay() is not 0 and var display)

@@ -63,7 +63,6 @@ public sealed class Window : IDisposable
                 | ConfigFlags.AlwaysRunWindow
                 | ConfigFlags.HiddenWindow
         );
-        Gl.SpareProcessors();
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -76,11 +75,8 @@ public sealed class Window : IDisposable
         Raylib.SetTargetFPS(Math.Max(EnoughPictures, rate) + 5);
         Gl.Load();
         ClickLog.Open();
-        LostDisplay.Watch(() =>
-        {
-            _game?.Quit();
-            _game?.Dispose();
-        });
+        LostDisplay.Watch(SaveAtLast);
+        WindowsSystem.Settle(SaveAtLast);
         _tellsAll = options.Debug;
         _asked = options.Quality;
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
@@ -88,6 +84,13 @@ public sealed class Window : IDisposable
         _late = options.Quality is null ? Lateness / (rate > 0 ? Math.Min(rate, EnoughPictures) : EnoughPictures) : 0;
         Stage = new();
         _artist = new(Stage.Textures);
+    }
+
+    /// <summary>The program ends at once, and not by the game's own wish.</summary>
+    void SaveAtLast()
+    {
+        _game?.Quit();
+        _game?.Dispose();
     }
 
     /// <summary>Loops for this machine's own processor are compiled when they first run, which would hold the first pictures up.</summary>
@@ -229,6 +232,7 @@ public sealed class Window : IDisposable
             _game.Quit();
         Watch();
         sound.IsSilent = _game.IsPaused;
+        WindowsSystem.LetType(Screen.Current.Pointers.IsTyping);
         Devices.Report(Input.Current);
         if (Screen.Current.StaysOn)
             ScreenSaver.KeepOff();
@@ -328,7 +332,13 @@ public sealed class Window : IDisposable
         Raylib.CloseWindow();
     }
 
-    void Close(PosixSignalContext signal) => signal.Cancel = _isClosed = true;
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = _isClosed = true;
+        // Windows ends the program when this returns, and after some seconds anyway.
+        if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT)
+            Thread.Sleep(Timeout.Infinite);
+    }
 
     void Watch()
     {
@@ -362,6 +372,8 @@ public sealed class Window : IDisposable
         Console.Error.WriteLine(
             "The window cannot open: there is no display, or it has no OpenGL 3.3. On Linux, check the variable DISPLAY."
         );
+        if (OperatingSystem.IsWindows())
+            WindowsSystem.Complain("窗口无法打开：显卡驱动需要支持 OpenGL 3.3。\n\n请更新显卡驱动后再试。");
         Environment.Exit(1);
     }
 }

@@ -1,12 +1,26 @@
 namespace Zephyrine.Tests;
 
-/// <summary>Started by a test as a game that saves one coin more each time, until it is killed.</summary>
+/// <summary>The tests as a program of their own, for systems without an SDK; and the game that one of them starts and kills.</summary>
 static class Program
 {
-    static void Main(string[] arguments)
+    static int Main(string[] arguments)
     {
-        if (arguments is not ["save", var folder])
-            return;
+        switch (arguments)
+        {
+            case ["save", var folder]:
+                Save(folder);
+                return 0;
+            case ["run", .. var classes]:
+                return new TestRun(classes).Run();
+            default:
+                Console.Error.WriteLine("usage: Zephyrine.Tests run [CLASS ...]");
+                return 2;
+        }
+    }
+
+    /// <summary>Saves one coin more each time, until it is killed.</summary>
+    static void Save(string folder)
+    {
         _ = new World { DataFolder = folder };
         var profile = GameProfile.SharedInstance;
         var player = profile.GetUserData();

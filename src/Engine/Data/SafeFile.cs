@@ -40,7 +40,7 @@ public static class SafeFile
                 stream.Write(bytes);
                 stream.Flush(flushToDisk: true);
             }
-            File.Move(part, target, overwrite: true);
+            Replace(part, target);
         }
         catch (Exception fault)
         {
@@ -66,5 +66,20 @@ public static class SafeFile
     }
 
     /// <summary>Takes the place of another file. Links on either side stay as they are.</summary>
-    public static void Move(string from, string to) => File.Move(TargetOf(from), TargetOf(to), overwrite: true);
+    public static void Move(string from, string to) => Replace(TargetOf(from), TargetOf(to));
+
+    /// <summary>On Windows nobody can replace a file that another program reads, such as one that looks for viruses. That soon ends.</summary>
+    static void Replace(string from, string to)
+    {
+        for (int tries = OperatingSystem.IsWindows() ? 10 : 1; ; tries--)
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            catch (Exception fault) when (tries > 1 && fault is IOException or UnauthorizedAccessException && File.Exists(from))
+            {
+                Thread.Sleep(20);
+            }
+    }
 }

@@ -1,7 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Zephyrine;
 
 /// <summary>Where a device is and what it speaks, or which devices something is for.</summary>
-public sealed class KorvexLocaleInfo : Record
+public sealed partial class KorvexLocaleInfo : Record
 {
     /// <summary>Two letters.</summary>
     [Key("Cc")]
@@ -24,8 +26,21 @@ public sealed class KorvexLocaleInfo : Record
     /// <summary>What this device says of itself.</summary>
     public static KorvexLocaleInfo OfDevice { get; } =
         FromSystem(
-            Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? ""
+            Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all
+            : OperatingSystem.IsWindows() ? OfWindows()
+            : Environment.GetEnvironmentVariable("LANG") ?? ""
         );
+
+    static string OfWindows()
+    {
+        var name = new char[85];
+        int length = GetUserDefaultLocaleName(name, name.Length) - 1;
+        // Such as "zh-CN" or "sr-Latn-RS".
+        return length > 0 && new string(name, 0, length).Split('-') is [var language, .., var country] ? $"{language}_{country}" : "";
+    }
+
+    [LibraryImport("kernel32", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int GetUserDefaultLocaleName([Out] char[] name, int room);
 
     /// <param name="name">Such as "de_DE.UTF-8" or "fil_PH".</param>
     public static KorvexLocaleInfo FromSystem(string name)

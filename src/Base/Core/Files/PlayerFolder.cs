@@ -90,7 +90,8 @@ public sealed class PlayerFolder : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // It names a folder that has gone, or that of another account. Without it, the system's own holds.
-            Environment.SetEnvironmentVariable("TMPDIR", null);
+            foreach (string name in (string[])["TMPDIR", "TMP", "TEMP"])
+                Environment.SetEnvironmentVariable(name, null);
             return Directory.CreateTempSubdirectory(TemporaryName).FullName;
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -56,9 +57,11 @@ static unsafe class Gl
 
     /// <summary>
     /// Without a graphics card the driver draws on every processor, and a picture waits for the one that is late because another program
-    /// needs it. It draws as fast with a few less. Call it before a window opens; a number that the user has set stays.
+    /// needs it. It draws as fast with a few less. A number that the user has set stays. It is said before there are other threads: one that
+    /// reads such a setting in this moment would crash.
     /// </summary>
-    public static void SpareProcessors()
+    [ModuleInitializer]
+    internal static void SpareProcessors()
     {
         if (SystemMemory.Find("setenv") is not (var set and not 0))
             return;

@@ -6,6 +6,12 @@ namespace Zephyrine.Tests;
 /// <summary>What a save must outlive. The short form of each proof runs every day, the long one when it is asked for.</summary>
 public sealed class SaveSafetyTests(ITestOutputHelper output) : IDisposable
 {
+    /// <summary>These tests as a program, which may have come without an SDK.</summary>
+    static readonly string[] _program =
+        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == typeof(Program).Assembly.GetName().Name
+            ? [Environment.ProcessPath!]
+            : ["dotnet", "exec", typeof(Program).Assembly.Location];
+
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Dispose() => Directory.Delete(_folder, true);
@@ -97,10 +103,7 @@ public sealed class SaveSafetyTests(ITestOutputHelper output) : IDisposable
         for (int kill = 0; kill < times; kill++)
         {
             using var game = Process.Start(
-                new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, "save", _folder])
-                {
-                    RedirectStandardOutput = true,
-                }
+                new ProcessStartInfo(_program[0], [.. _program[1..], "save", _folder]) { RedirectStandardOutput = true }
             )!;
             int before = saves;
             saves = int.Parse(game.StandardOutput.ReadLine()!);

@@ -18,7 +18,7 @@ public sealed class Loopback : IDisposable
     public Loopback(Func<string, string, Task<string?>> answer)
     {
         _answer = answer;
-        while (true)
+        for (int taken = 0; ; )
         {
             Address = $"http://127.0.0.1:{Interlocked.Increment(ref _port)}/";
             // A listener that found its port taken cannot be used again.
@@ -28,7 +28,7 @@ public sealed class Loopback : IDisposable
             {
                 _listener.Start();
             }
-            catch (HttpListenerException)
+            catch (HttpListenerException) when (++taken < 100)
             {
                 continue;
             }

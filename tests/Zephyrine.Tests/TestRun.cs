@@ -1,0 +1,63 @@
+using System.Reflection;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Zephyrine.Tests;
+
+/// <summary>Runs tests without the SDK's own runner, which does not come along with a published program.</summary>
+/// <param name="classes">Names of their classes; none stands for all.</param>
+sealed class TestRun(string[] classes)
+    : LongLivedMarshalByRefObject,
+        IMessageSink,
+        ITestFrameworkDiscoveryOptions,
+        ITestFrameworkExecutionOptions
+{
+    readonly List<IXunitTestCase> _found = [];
+    readonly ManualResetEventSlim _isFound = new(),
+        _isDone = new();
+    int _failed;
+
+    public int Run()
+    {
+        var program = Assembly.GetExecutingAssembly();
+        using XunitTestFramework framework = new(this);
+        framework.GetDiscoverer(Reflector.Wrap(program)).Find(false, this, this);
+        _isFound.Wait();
+        var missing = classes.Except(_found.Select(ClassOf)).ToArray();
+        foreach (string name in missing)
+            Console.WriteLine($"FAILED: there are no tests in {name}");
+        var wanted = _found.Where(test => (classes.Length == 0 || classes.Contains(ClassOf(test))) && !test.Traits.ContainsKey("Category"));
+        framework.GetExecutor(program.GetName()).RunTests(wanted, this, this);
+        _isDone.Wait();
+        return _failed + missing.Length == 0 ? 0 : 1;
+    }
+
+    static string ClassOf(ITestCase test) => test.TestMethod.TestClass.Class.Name.Split('.')[^1];
+
+    public bool OnMessage(IMessageSinkMessage message)
+    {
+        switch (message)
+        {
+            case ITestCaseDiscoveryMessage { TestCase: IXunitTestCase test }:
+                _found.Add(test);
+                break;
+            case IDiscoveryCompleteMessage:
+                _isFound.Set();
+                break;
+            case ITestFailed fault:
+                Console.WriteLine($"FAILED: {fault.Test.DisplayName}\n{fault.Messages[0]}\n{fault.StackTraces[0]}");
+                break;
+            case ITestAssemblyFinished all:
+                _failed = all.TestsFailed;
+                Console.WriteLine($"{all.TestsRun - all.TestsFailed - all.TestsSkipped} passed, {all.TestsFailed} failed");
+                _isDone.Set();
+                break;
+        }
+        return true;
+    }
+
+    /// <summary>All is as usual.</summary>
+    TValue ITestFrameworkOptions.GetValue<TValue>(string name) => default!;
+
+    void ITestFrameworkOptions.SetValue<TValue>(string name, TValue value) { }
+}
