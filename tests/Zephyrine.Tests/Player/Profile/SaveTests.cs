@@ -51,6 +51,31 @@ public sealed class SaveTests : IDisposable
         return told;
     }
 
+    /// <summary>Nobody works beside the game any more.</summary>
+    sealed class Nobody : TaskScheduler
+    {
+        protected override void QueueTask(Task task) { }
+
+        protected override bool TryExecuteTaskInline(Task task, bool wasQueued) => false;
+
+        protected override IEnumerable<Task> GetScheduledTasks() => [];
+    }
+
+    /// <summary>Saves are written beside the game, and the program may end right after the player has left.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_last_save_is_on_the_disk_when_the_player_leaves_the_game(bool quits)
+    {
+        ZPPersistentData.Instance.SetDelayedSerialize();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 70, "Test", inSerialize: false);
+        _world.Tick();
+        _world.Threads = new Nobody();
+        if (quits)
+            _world.Quit();
+        else
+            _world.SetPaused(true);
+        Assert.Equal(70, SaveReader.ReadFile(At(""), out _)?.Players[0].CoinCount);
+    }
+
     /// <summary>The save is read long before anything can be shown.</summary>
     [Fact]
     public void A_power_that_a_new_version_unlocks_by_rank_does_not_damage_the_save()
