@@ -127,6 +127,8 @@ public sealed class RunStage(ZPGameRunner game)
             // The first region is loaded instead: with its usual rules, not with those of the run that was asked for.
             _pendingType = new() { Region = RegionManager.DefaultRegionID };
             bool wasDefault = _regionToLoad <= RegionManager.DefaultRegionID;
+            if (wasDefault && Promotion.SharedInstance.StartAnew())
+                return;
             ShowError(error, wasDefault);
             if (wasDefault)
             {

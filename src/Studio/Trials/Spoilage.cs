@@ -16,6 +16,10 @@ sealed class Spoilage
     /// <summary>Seconds after which nobody waits for a title any more.</summary>
     const int Patience = 180;
 
+    /// <summary>Of so many starts, one comes after a player has ended another one at any moment of its splash, which takes so many seconds.</summary>
+    const int StartsToKill = 8;
+    const double LongestSplash = 4;
+
     /// <summary>Lines of a configuration that are spoilt at once, at most.</summary>
     const int MostLines = 40;
     const int Coins = 12_345;
@@ -66,6 +70,7 @@ sealed class Spoilage
         && player.CharacterPets.Exists(static pet => pet.PetId == StrangePet);
 
     string Player => Path.Combine(_folder, "player");
+    string LogFile => Path.Combine(Player, "log.txt");
 
     /// <summary>Begins so many starts, several at once. Returns how many did not reach the title, and how many players lost something.</summary>
     /// <param name="first">The number of the first one: each spoils other things.</param>
@@ -86,8 +91,10 @@ sealed class Spoilage
             for (int seed; (seed = Interlocked.Increment(ref begun)) < first + starts; )
             {
                 trial.Serve(seed);
+                if (seed % StartsToKill == 0)
+                    trial.Start(patience: trial._random.NextDouble() * LongestSplash);
                 if (trial.Start() is { } loss)
-                    Blame($"start {seed}: {loss}, after {trial._deed}");
+                    Blame($"start {seed}: {loss}: {string.Join(" | ", File.ReadLines(trial.LogFile).TakeLast(3))}, after {trial._deed}");
             }
             trial.Visit(sounds, player =>
             {
@@ -117,7 +124,8 @@ sealed class Spoilage
     }
 
     /// <summary>Starts the program and waits until its title has been seen. Returns what went wrong.</summary>
-    string? Start()
+    /// <param name="patience">Seconds after which the player ends it.</param>
+    string? Start(double patience = Patience)
     {
         // The game keeps it until the title has proven what came from the server.
         string starts = Path.Combine(Player, "Promo", "startsfile");
@@ -132,7 +140,7 @@ sealed class Spoilage
         game.BeginOutputReadLine();
         game.BeginErrorReadLine();
         var watch = Stopwatch.StartNew();
-        for (bool hasBegun = false; watch.Elapsed.TotalSeconds < Patience && !game.HasExited; Thread.Sleep(20))
+        for (bool hasBegun = false; watch.Elapsed.TotalSeconds < patience && !game.HasExited; Thread.Sleep(20))
         {
             bool isUnderWay = File.Exists(starts);
             if (hasBegun && !isUnderWay)
@@ -146,7 +154,7 @@ sealed class Spoilage
         string end = game.HasExited ? $"the program ended with {game.ExitCode}" : "the title did not come";
         game.Kill();
         game.WaitForExit();
-        return $"{end}: {string.Join(" | ", File.ReadLines(Path.Combine(Player, "log.txt")).TakeLast(3))}";
+        return end;
     }
 
     /// <summary>Lays out a server with something that is not as it should be.</summary>
@@ -209,9 +217,9 @@ sealed class Spoilage
     /// <summary>Offers a new version of one of the bundles that a start reads.</summary>
     void SpoilBundle(string[] lines, int version)
     {
-        string[] all = File.ReadAllLines(Path.Combine(Player, "FirstBundles.txt"));
-        string shipped = Path.Combine(_content, KorvexAssetBundleManager.ShippedFolder),
-            file = all.Where(file => file.StartsWith(shipped)).ElementAt(_random.Next(all.Count(file => file.StartsWith(shipped)))),
+        string shipped = Path.Combine(_content, KorvexAssetBundleManager.ShippedFolder);
+        string[] all = [.. File.ReadLines(Path.Combine(Player, "FirstBundles.txt")).Where(file => file.StartsWith(shipped))];
+        string file = all[_random.Next(all.Length)],
             name = Path.GetFileNameWithoutExtension(file).Replace("_low", ""),
             place = Path.GetRelativePath(shipped, Path.GetDirectoryName(Path.GetDirectoryName(file))!);
         foreach (ref string line in lines.AsSpan())
@@ -227,7 +235,12 @@ sealed class Spoilage
         string folder = Path.Combine(_folder, "Bundles/Android", place, version.ToString());
         Directory.CreateDirectory(folder);
         Tell(name);
-        var bytes = _random.Next(2) == 0 ? SpoilThings(file) : SpoilBytes(File.ReadAllBytes(file));
+        var bytes = _random.Next(5) switch
+        {
+            0 => File.ReadAllBytes(all[_random.Next(all.Length)]),
+            1 or 2 => SpoilThings(file),
+            _ => SpoilBytes(File.ReadAllBytes(file)),
+        };
         File.WriteAllBytes(Path.Combine(folder, Path.GetFileName(file)), bytes);
     }
 
@@ -242,6 +255,7 @@ sealed class Spoilage
         if (bundle.Equals(record.GetValueOrDefault("BN") as string, StringComparison.OrdinalIgnoreCase))
         {
             record["BV"] = version;
+            record["BT"] = nameof(AssetBundleLocation.Downloadable);
             record.Remove("FileInfo");
         }
     }
