@@ -59,6 +59,20 @@ static class GorgeSides
         }
     }
 
+    /// <summary>A quiet reach of the river, with room for something to see.</summary>
+    public static void Reach(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        Water(piece, side, from, to, Width);
+        piece.Room(SiteKind.Water, side * 7.1f, Boardwalk.River, (from + to) / 2, 7.4f, to - from - 0.6f);
+        for (float z = from + 2; z < to; z += 4)
+        {
+            Rock(piece, side * carver.Between(13.6f, 14.4f), carver.Between(-1.8f, 0.6f), z, 5);
+            if (carver.Chance(0.7f))
+                Greenery.Tree(piece, side * 14.2f, -1, z, 0.85f, blooms: carver.Chance(0.3f));
+        }
+    }
+
     /// <summary>A bay in the wall, into which the water falls from above.</summary>
     public static void Falls(PieceMaker piece, int side, float from, float to)
     {
@@ -76,24 +90,6 @@ static class GorgeSides
         Waters.Fall(piece, new(side * 7.2f, 7.2f, middle - 0.9f), side * 32, 2.9f, Boardwalk.River);
         for (int i = 0; i < 4; i++)
             Boulder(piece, side * carver.Between(5f, 8.6f), middle - 2.6f + carver.Between(-0.8f, 0.6f), carver.Between(0.7f, 1.2f));
-    }
-
-    /// <summary>Huts on stilts above the water.</summary>
-    public static void Stilts(PieceMaker piece, int side, float from, float to)
-    {
-        var carver = piece.Carver;
-        River(piece, side, from, to);
-        float z = (from + to) / 2,
-            x = side * 6.6f;
-        foreach (var (dx, dz) in ((float, float)[])[(-1.5f, -1.4f), (1.5f, -1.4f), (-1.5f, 1.4f), (1.5f, 1.4f)])
-            Masonry.Deep(piece, carver.Prism(5, 0.16f, 6), Palette.Wood, x + dx, 0, z + dz);
-        piece.Add(carver.Slab(4.3f, 0.2f, 4, 0.04f).Paint("A97C4C"), x, -0.2f, z);
-        Ruins.Hut(piece, x + side * 0.3f, 0, z, side * 90);
-        piece.Add(
-            carver
-                .Limb(new(side * (RoadKit.Half + 0.2f), -0.1f, z), new(x - side * 2, -0.1f, z), 0.12f, 0.12f, 5)
-                .Paint(Palette.Wood * 0.8f)
-        );
     }
 
     /// <summary>Moving water beside and half below the way.</summary>

@@ -54,13 +54,13 @@ public static class TerraceGorge
         zone.Look("StairsUp", Passages.StairsUp);
 
         zone.Kind(Plain, "Planks", new());
-        zone.Look("WallLeft", Road.Between(Wall, River))
-            .Look("WallRight", Road.Between(River, Wall))
-            .Look("FallsLeft", Road.Between(Falls, River))
-            .Look("FallsRight", Road.Between(River, Falls));
-        zone.Look("Cleft", Road.Between(Wall, Falls, piece => Ruins.Flags(piece, 7, 5)))
-            .Look("Stilts", Road.Between(Stilts, Wall))
-            .Look("Lamps", Road.Between(River, River, Lamps));
+        zone.Look("WallLeft", Road.Between(Wall, Reach))
+            .Look("WallRight", Road.Between(Reach, Wall))
+            .Look("FallsLeft", Road.Between(Falls, Reach))
+            .Look("FallsRight", Road.Between(Reach, Falls));
+        zone.Look("Bank", Road.Between(Reach, River))
+            .Look("BankRight", Road.Between(River, Reach))
+            .Look("Open", Road.Between(Reach, Reach, piece => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10)));
         zone.Kind(4, "River bend left", new() { IsCurveLeft = true, SelectionOdds = 0.4f });
         zone.Look("BendLeft", Road.Bend(-30, River, Wall));
         zone.Kind(5, "River bend right", new() { IsCurveRight = true, SelectionOdds = 0.4f });
@@ -85,6 +85,7 @@ public static class TerraceGorge
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, River));
         zone.Kind(13, "Half planks right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
+        OnTheRiver.Add(zone);
         // Coins keep to where their piece wants them: on the cable they ask for a swing to one side.
         CoinPlacementSettings coins = new() { SmartPlacement = true };
         var made = zone.Build(
@@ -99,12 +100,5 @@ public static class TerraceGorge
         );
         made.Add(new RunnerEffectsMapping { Step = Noise.stepPlank });
         return made;
-    }
-
-    static void Lamps(PieceMaker piece)
-    {
-        foreach (int side in (int[])[-1, 1])
-            for (int i = 0; i < 2; i++)
-                Road.Lamp(piece, side * 2.75f, 0, 3 + i * 6);
     }
 }

@@ -29,6 +29,7 @@ static class MineSides
             if (carver.Chance(0.35f))
                 Gems(piece, side * carver.Between(6.6f, 8), -5.2f, z, 1.6f);
         }
+        piece.Room(SiteKind.Air, side * 7.1f, 0, (from + to) / 2, 7.4f, to - from - 0.6f);
     }
 
     /// <summary>A cut wall, held by timber, with veins of crystal.</summary>
@@ -44,46 +45,6 @@ static class MineSides
                 Gems(piece, side * 3.8f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.9f, 1.5f), side * 55);
         }
         piece.Add(carver.Slab(0.24f, 0.3f, to - from, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, 3.7f, (from + to) / 2);
-    }
-
-    /// <summary>A headframe whose wheel turns above a shaft.</summary>
-    public static void Works(PieceMaker piece, int side, float from, float to)
-    {
-        var carver = piece.Carver;
-        Pit(piece, side, from, to);
-        float z = (from + to) / 2,
-            x = side * 6.4f;
-        foreach (var (dx, dz) in ((float, float)[])[(-1.3f, -1.3f), (1.3f, -1.3f), (-1.3f, 1.3f), (1.3f, 1.3f)])
-            piece.Add(
-                carver.Limb(new(dx * 1.5f, -9, dz * 1.5f), new(dx * 0.6f, 5, dz * 0.6f), 0.2f, 0.16f, 5).Paint(carver.Tint(_timber)),
-                x,
-                0,
-                z
-            );
-        for (int i = 0; i < 3; i++)
-            piece.Add(carver.Block(2.6f - i * 0.4f, 0.2f, 2.6f - i * 0.4f, 0.04f).Paint(_timber * 0.8f), x, -1 + i * 2.4f, z);
-        piece.Add(carver.Slab(2.6f, 0.16f, 2.6f, 0.04f).Paint("B8432C"), x, 6.2f, z);
-        var wheel = Shape.Join(
-            Enumerable
-                .Range(0, 8)
-                .Select(i =>
-                    (
-                        carver.Slab(0.12f, 1.05f, 0.1f, 0).Paint("E2B14A")
-                        + carver.Slab(0.2f, 0.14f, 0.86f, 0.02f).Move(0, 1, 0).Paint("C8402E")
-                    ).Turn(0, i * 45, 0)
-                )
-        );
-        piece
-            .Moving("Wheel", 4)
-            .Add(
-                "Wheel",
-                wheel,
-                new(x, 5.1f, z),
-                null,
-                [.. Enumerable.Range(0, 5).Select(i => new Mover.Key(i, default, new(i * 90, 0, 0)))]
-            );
-        piece.Heard("machine", new(x, 3, z));
-        Ruins.Lantern(piece, side * 4.9f, 1.5f, z);
     }
 
     /// <summary>The sign beyond a corner, with lamps before it.</summary>

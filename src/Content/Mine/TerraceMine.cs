@@ -33,7 +33,7 @@ public static class TerraceMine
         zone.Look("WallLeft", Road.Between(Wall, Pit))
             .Look("WallRight", Road.Between(Pit, Wall))
             .Look("Open", Road.Between(Pit, Pit))
-            .Look("Works", Road.Between(Works, Wall))
+            .Look("Bridge", Road.Between(Pit, Pit, piece => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10)))
             .Look("Cut", Road.Between(Wall, Wall, Props))
             .Look("Tunnel", Road.Between(Wall, Wall, Tunnel));
         zone.Bends(Road, Wall, Pit);
@@ -67,6 +67,7 @@ public static class TerraceMine
         zone.Look("LeftRail", Road.Ledge(-1, Wall, Pit));
         zone.Kind(16, "Right rail", Half(1, DeathTypes.MineLedge, difficulty: 1, odds: 0.8f));
         zone.Look("RightRail", Road.Ledge(1, Wall, Pit));
+        Diggings.Add(zone);
         var made = zone.Build(
             new RegionZoneInfo
             {

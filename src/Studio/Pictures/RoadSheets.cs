@@ -73,6 +73,9 @@ static class RoadSheets
     static void Lay(ref Image sheet, int number, string text)
     {
         var picture = Raylib.LoadImageFromScreen();
+        // Wide windows lose their sides, not their shape.
+        int width = Math.Min(picture.Width, picture.Height * Width / Height);
+        Raylib.ImageCrop(ref picture, new((picture.Width - width) / 2, 0, width, picture.Height));
         Raylib.ImageResize(ref picture, Width - 4, Height - 4);
         Raylib.ImageDrawText(ref picture, text, 4, 4, 20, Raylib_cs.Color.White);
         Raylib.ImageDraw(

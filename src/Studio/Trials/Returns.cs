@@ -12,7 +12,8 @@ sealed class Returns
     sealed class Tally
     {
         public readonly Dictionary<string, float> Last = [];
-        public int Seen;
+        public int Seen,
+            Rare;
         public float Metres,
             Shortest = float.MaxValue;
         public string Soonest = "";
@@ -41,6 +42,7 @@ sealed class Returns
                 (tally.Shortest, tally.Soonest) = (metres - last, name);
             tally.Last[name] = metres;
             tally.Seen++;
+            tally.Rare += sight.IsRare ? 1 : 0;
         }
     }
 
@@ -59,7 +61,7 @@ sealed class Returns
                 seen == 0
                     ? $"{region.Key} has no sights beside the road"
                     : FormattableString.Invariant(
-                        $"{region.Key} showed {kinds} sights, one every {region.Sum(t => t.Metres) / seen:0} m; the same one came back after {soonest.Shortest:0} m at the soonest ({soonest.Soonest}){(isFault ? ", which is too soon" : "")}"
+                        $"{region.Key} showed {kinds} sights, one every {region.Sum(t => t.Metres) / seen:0} m and {region.Sum(t => t.Rare)} rare ones in {region.Sum(t => t.Metres) / 1000:0} km; the same one came back after {soonest.Shortest:0} m at the soonest ({soonest.Soonest}){(isFault ? ", which is too soon" : "")}"
                     )
             );
         }
