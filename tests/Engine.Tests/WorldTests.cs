@@ -211,7 +211,7 @@ public class WorldTests
     [InlineData("an unknown kind of loop")]
     [InlineData("a hole in a list")]
     [InlineData("no list")]
-    public void A_bundle_is_refused_for(string fault)
+    public void A_bundle_with_a_fault_in_it_is_refused(string fault)
     {
         Mesh triangle = new()
         {

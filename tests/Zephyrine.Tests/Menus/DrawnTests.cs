@@ -10,7 +10,7 @@ public sealed class DrawnTests
     /// would show its old words.
     /// </summary>
     [Fact]
-    public void Pages_tell_only_values_of_what_they_draw()
+    public void Menu_pages_decide_by_plain_values_whether_to_redraw()
     {
         var told =
             from member in GameCode.Read([GameCode.Call], GameCode.Types)

@@ -1927,11 +1927,31 @@ public sealed class StoreTests : IDisposable
         // The configuration has taken the other one out of the game.
         foreach (string id in (string[])["3", "77"])
             Store.StoreItemsDict[id] = new(new() { ProductId = id, ProductType = DealProductType.Character });
-        TakeMoney().Purchases = ["gift", "gems", "3", "77", StorePurchases.AdRemovalProduct, "unknown"];
+        // What a pack of collectables holds was drawn once.
+        CollectablesManager.Collectables.Add(new() { Id = 1, CategoryId = 5 });
+        CollectablesManager.Categories.Add(
+            new()
+            {
+                Id = 5,
+                CollectableIdList = [1],
+                IsActiveCategory = true,
+            }
+        );
+        foreach (string find in (string[])["ArtifactRandom", "ArtifactUnique"])
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    $$"""1;ProductData;{"PID":"{{find}}","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"6","C":[{"CT":"{{find}}","CV":5}]}"""
+                )
+            );
+        PromoReaders.Finish();
+        List<string> restored = [];
+        Till.OnPurchaseCompleted += (_, given) => restored.AddRange(given.Select(static reward => $"{reward.Type} {reward.Value}"));
+        TakeMoney().Purchases = ["gift", "gems", "3", "77", StorePurchases.AdRemovalProduct, "unknown", "ArtifactRandom", "ArtifactUnique"];
         for (int i = 0; i < 2; i++)
             Till.RestorePurchases();
         Assert.Equal((true, true, true), (_player.IsPowerPurchased(3), _player.IsCharacterPurchased(3), _player.IsAdRemovalPurchased()));
         Assert.Equal((0, 0), (_player.SpecialCurrencyCount, _player.CoinCount));
+        Assert.Equal(["Power 3", "Character 3"], restored);
     }
 
     /// <summary>

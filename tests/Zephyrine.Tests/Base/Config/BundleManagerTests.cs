@@ -35,7 +35,7 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
-    public void A_new_bundle_version_without_what_it_was_asked_for_gives_way_to_the_one_that_has_it()
+    public void A_new_bundle_version_that_lacks_the_wanted_content_gives_way_to_an_older_one_that_has_it()
     {
         Put("shipped", Hud(version: 1));
         Put("server", Hud(version: 2), Pack(Picture("stranger")));

@@ -76,6 +76,21 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(70, SaveReader.ReadFile(At(""), out _)?.Players[0].CoinCount);
     }
 
+    /// <summary>The device may fail at any moment: then the note of the payment has to be there still, or the goods.</summary>
+    [Fact]
+    public void A_purchase_paid_during_the_start_is_in_the_save_before_its_note_is_deleted()
+    {
+        var till = ZPKeldaStoreManager.Instance;
+        _world.IsLoading = true;
+        Assert.True(till.HandlePurchaseSuccess(DefaultProducts.StarterPack));
+        _world.IsLoading = false;
+        _world.Threads = new Nobody();
+        till.HandOverLate();
+        var player = GameProfile.GetActiveUserData();
+        Assert.Equal(1, player.iapPurchaseCount);
+        Assert.Equal(player.iapPurchaseCount, SaveReader.ReadFile(At(""), out _)?.Players[0].iapPurchaseCount);
+    }
+
     /// <summary>The save is read long before anything can be shown.</summary>
     [Fact]
     public void A_power_that_a_new_version_unlocks_by_rank_does_not_damage_the_save()
