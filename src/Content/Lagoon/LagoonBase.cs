@@ -18,24 +18,24 @@ public static class LagoonBase
         zone.Kind(UsualKinds.Start, "Court", new() { SpecialType = TrackPieceDefinition.Special.Start, SelectionOdds = 0 });
         zone.Look("Start", LagoonPlaces.Start);
         zone.Kind(Plain, "Causeway", new());
-        zone.Look("Open", Road.Between(Lagoon, Lagoon))
-            .Look("Cliff", Road.Between(Cliff, Lagoon))
-            .Look("CliffRight", Road.Between(Lagoon, Cliff))
-            .Look("Garden", Road.Between(Garden, Lagoon))
-            .Look("GardenRight", Road.Between(Cliff, Garden));
-        zone.Look("Columns", Road.Between(Columns, Columns))
-            .Look("Village", Road.Between(Village, Lagoon))
-            .Look("VillageRight", Road.Between(Garden, Village))
-            .Look("Harbour", Road.Between(Cliff, Harbour))
-            .Look("Falls", Road.Between(Falls, Lagoon));
-        zone.Look("Fountains", Road.Between(Fountains, Fountains))
-            .Look("Dolphins", Road.Between(Lagoon, Cliff, LagoonPlaces.Dolphins))
-            .Look("Gate", Road.Between(Garden, Garden, LagoonPlaces.Gate))
-            .Look("Lamps", Road.Between(Lagoon, Village, LagoonPlaces.Lamps))
-            .Look("Tide", Road.Between(Lagoon, Lagoon, LagoonPlaces.Tide));
-        zone.Look("Wreck", Road.Between(Lagoon, Waterside.Wreck))
-            .Look("DivingBell", Road.Between(Waterside.DivingBell, Lagoon))
-            .Look("Whale", Road.Between(Lagoon, Waterside.Whale));
+        zone.Look("Open", Road.Between(Bay, Bay))
+            .Look("Cliff", Road.Between(Cliff, Bay))
+            .Look("CliffRight", Road.Between(Bay, Cliff))
+            .Look("Garden", Road.Between(Garden, Bay))
+            .Look("GardenRight", Road.Between(Bay, Garden));
+        zone.Look("Reef", Road.Between(Lagoon, Lagoon, Court))
+            .Look("Shoal", Road.Between(Shoal, Bay))
+            .Look("ShoalRight", Road.Between(Bay, Shoal))
+            .Look("Inlet", Road.Between(Cliff, Shoal))
+            .Look("Needles", Road.Between(Needles, Bay));
+        zone.Look("NeedlesRight", Road.Between(Bay, Needles))
+            .Look("Mangroves", Road.Between(Mangroves, Bay))
+            .Look("MangrovesRight", Road.Between(Bay, Mangroves))
+            .Look("Wide", Road.Between(Bay, Bay, Court))
+            .Look("Tide", Road.Between(Lagoon, Bay, LagoonPlaces.Tide));
+        zone.Look("Strand", Road.Between(Lagoon, Shoal, Court))
+            .Look("Pools", Road.Between(Bay, Lagoon))
+            .Look("Grove", Road.Between(Mangroves, Needles));
         zone.Bends(Road, Cliff, Lagoon);
         zone.Turns(Road, Lagoon, ("", LagoonPlaces.ShellSign), ("Temple", LagoonPlaces.TempleSign));
         zone.Hill(
@@ -88,6 +88,10 @@ public static class LagoonBase
         zone.Look("HalfLeft", Road.Ledge(-1, Cliff, Lagoon));
         zone.Kind(16, "Half right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, Cliff, Lagoon));
+        LagoonSights.Add(zone);
         return zone.Build(new RegionZoneInfo { TransitionToZoneSupported = true, Gameplay = ZPGameRunnerGameplay.Run }, bakes);
     }
+
+    /// <summary>Room for what stands on both sides of the road, and over it.</summary>
+    static void Court(PieceMaker piece) => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
 }

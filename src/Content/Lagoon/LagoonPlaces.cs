@@ -66,56 +66,6 @@ static class LagoonPlaces
             Reef.Branches(piece, side * 3.4f, -0.1f, back + 2.2f, 1.7f);
     }
 
-    public static void Gate(PieceMaker piece) => LagoonObstacles.Gate(piece, 6);
-
-    /// <summary>Dolphins leap beside the road for as long as anybody looks.</summary>
-    public static void Dolphins(PieceMaker piece)
-    {
-        var carver = piece.Carver;
-        piece.Heard("dolphins", new(-6, 0, 6), 0.5f);
-        for (int i = 0; i < 3; i++)
-        {
-            const float seconds = 3,
-                flight = 1.3f;
-            float x = -(5 + i * 1.4f),
-                late = i * 0.35f;
-            var body =
-                carver
-                    .Tube(
-                        [new(0, 0, -1.15f), new(0, 0.06f, -0.5f), new(0, 0.04f, 0.3f), new(0, -0.06f, 0.8f), new(0, 0, 1.25f)],
-                        t => 0.08f + 0.32f * MathF.Sin(MathF.Min(1, t * 1.15f) * MathF.PI),
-                        7
-                    )
-                    .Paint((_, normal, _) => carver.Tint(normal.Y < -0.3f ? "F2F6F4" : "3E7FB0", 0.05f))
-                + carver.Extrude(0.06f, 0.01f, new(0, 0), new(0.34f, 0.5f), new(0.45f, 0)).Turn(90).Move(0, 0.3f, 0.2f).Paint("2E6A9A")
-                + carver
-                    .Extrude(0.08f, 0.01f, new(0, 0), new(0.5f, -0.28f), new(0, -0.12f), new(-0.5f, -0.28f))
-                    .Turn(0, -90)
-                    .Move(0, 0, -1.1f)
-                    .Paint("2E6A9A");
-            piece
-                .Moving("Dolphin" + i, seconds)
-                .Add(
-                    "Body",
-                    body,
-                    new(x, Reef.Sea, 1.5f),
-                    null,
-                    [
-                        new(0, new(0, -1.4f, 0), new(-50, 0, 0)),
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(k => k / 8f)
-                            .Select(t => new Mover.Key(
-                                0.05f + late + t * flight,
-                                new(0, -0.9f + 3.5f * 4 * t * (1 - t) * 0.72f, t * 8),
-                                new(-58 + 116 * t, 0, 0)
-                            )),
-                        new(seconds, new(0, -1.4f, 8), new(58, 0, 0)),
-                    ]
-                );
-        }
-    }
-
     /// <summary>The tide was here: puddles stand on the stones, not deeper than a sole.</summary>
     public static void Tide(PieceMaker piece)
     {
@@ -130,14 +80,6 @@ static class LagoonPlaces
                     .Paint(i % 2 == 0 ? "7ADCD6" : "96E8E0")
                     .Move((i % 3 - 1) * 1.5f + carver.Between(-0.25f, 0.25f), 0, 1.6f + i * 1.7f)
             );
-    }
-
-    /// <summary>Fish of gold circle in a round pool that the road leads past.</summary>
-    public static void Lamps(PieceMaker piece)
-    {
-        foreach (int side in (int[])[-1, 1])
-            for (int i = 0; i < 2; i++)
-                LagoonBase.Road.Lamp(piece, side * 2.75f, 0.4f, 1.8f + i * 6);
     }
 
     /// <summary>A sign in the open shell of a giant.</summary>

@@ -28,6 +28,110 @@ static class LagoonSides
             Islet(piece, side * carver.Between(11.5f, 13.5f), (from + to) / 2 + carver.Between(-2f, 2));
     }
 
+    /// <summary>Still water with room for something to see, and rocks far behind it.</summary>
+    public static void Bay(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        Reef.Water(piece, side, from, to, Reach);
+        for (int i = 0; i < 2; i++)
+            Reef.Rock(
+                piece,
+                side * carver.Between(14.5f, 16),
+                Reef.Sea + carver.Between(0.6f, 3.2f),
+                from + 3 + i * 6,
+                carver.Between(2, 3.2f)
+            );
+        piece.Room(SiteKind.Water, side * 8.1f, Reef.Sea, (from + to) / 2, 9, to - from - 1);
+    }
+
+    /// <summary>A bank of sand with a few palms, which the tide has left between two pools.</summary>
+    public static void Shoal(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        float level = Reef.Water(piece, side, from, to, Reach);
+        for (int i = 0; i < 2; i++)
+        {
+            float x = side * carver.Between(6.5f, 7.5f + i * 3),
+                z = from + 3 + i * 6;
+            piece.AddInWater(
+                carver
+                    .Ball(carver.Between(4.5f, 6), 1.5f, carver.Between(4.5f, 6.5f), 0, 0.1f)
+                    .Centre()
+                    .Paint(carver.Tint(Reef.Sand, 0.03f)),
+                level,
+                x,
+                level - 0.15f,
+                z
+            );
+            Reef.Palm(piece, x + side * 0.8f, level + 0.4f, z + 0.6f, carver.Between(0.6f, 1.05f));
+            if (carver.Chance(0.5f))
+                piece.Add(Reef.Shell(carver, 0.55f, "FF9A7A"), x - side * 1.2f, level + 0.5f, z - 1, carver.Between(-40f, 40f));
+        }
+        Reef.Branches(piece, side * 12.5f, level - 0.1f, (from + to) / 2, 1.5f, Detail.Medium);
+    }
+
+    /// <summary>Trees that stand in the water on their roots.</summary>
+    public static void Mangroves(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        float level = Reef.Water(piece, side, from, to, Reach);
+        for (int i = 0; i < 4; i++)
+        {
+            float x = side * (5.8f + i % 2 * 3.4f + carver.Between(-0.5f, 0.5f)),
+                z = from + 1.7f + i * 2.9f,
+                height = carver.Between(2.1f, 3.1f);
+            for (int root = 0; root < 4; root++)
+            {
+                var (sin, cos) = MathF.SinCos(root * 1.57f + carver.Between(0f, 0.8f));
+                Vector3 foot = new(cos * 1.1f, -0.4f, sin * 1.1f);
+                piece.Add(
+                    carver.Tube([foot, foot * 0.75f + new Vector3(0, 0.9f, 0), new(0, 1.3f, 0)], _ => 0.09f, 4).Paint("7A5A44"),
+                    x,
+                    level,
+                    z
+                );
+            }
+            piece.Add(carver.Prism(5, 0.17f, height, 0.12f).Paint(carver.Tint("8A684C")), x, level + 1.2f, z);
+            piece.Add(
+                carver.Leaves(3, 1.7f, 3, 4, Color.Hex("1F6A44"), carver.Chance(0.5f) ? Color.Hex("6FB844") : Color.Hex("4FA860")),
+                x,
+                level + 0.7f + height,
+                z
+            );
+        }
+        Islet(piece, side * 13.5f, (from + to) / 2);
+    }
+
+    /// <summary>Slender rocks that the sea has hollowed at their feet.</summary>
+    public static void Needles(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        float level = Reef.Water(piece, side, from, to, Reach);
+        for (int i = 0; i < 4; i++)
+        {
+            float x = side * (5.4f + i * 2.7f),
+                z = from + 2 + i * 7 % 9,
+                top = i == 0 ? 0.4f : carver.Between(1.5f, 4.5f);
+            piece.AddInWater(
+                carver
+                    .Revolve(7, (0.8f, -0.6f), (0.62f, 0.3f), (1.25f, 1.2f), (1.1f, top - level - 0.5f), (0.5f, top - level))
+                    .Paint(
+                        (middle, normal, _) =>
+                            carver.Tint(
+                                normal.Y > 0.55f ? Color.Hex("63B548") : Color.Lerp(Color.Hex("A85A58"), Color.Hex("F5B490"), middle.Y / 6)
+                            )
+                    ),
+                level,
+                x,
+                level,
+                z
+            );
+            if (top > 1.5f)
+                Reef.Blossom(piece, x, top - 0.2f, z, 0.8f, Detail.Medium);
+        }
+        Reef.Branches(piece, side * 4.9f, level - 0.1f, to - 2, 1.1f);
+    }
+
     static void Islet(PieceMaker piece, float x, float z)
     {
         Reef.Rock(piece, x, Reef.Sea + 1, z, 4);
@@ -177,9 +281,12 @@ static class LagoonSides
         Reef.Palm(piece, side * 5.6f, -0.2f, from + 6.6f, 0.75f);
     }
 
-    static void House(PieceMaker piece, int side, float x, float ground, float z, float height, bool dome)
+    static void House(PieceMaker piece, int side, float x, float ground, float z, float height, bool dome) =>
+        piece.Add(House(piece.Carver, height, dome), x, ground, z, side * 62);
+
+    /// <summary>A white house, its door towards the coming runner.</summary>
+    public static Shape House(Carver carver, float height, bool dome)
     {
-        var carver = piece.Carver;
         var house =
             carver.Slab(3, height + 1, 3, 0.12f).Move(0, -1, 0).Paint(carver.Tint(Reef.White, 0.03f))
             + carver.Slab(3.1f, 1.45f, 3.1f, 0.05f).Move(0, -1, 0).Paint(carver.Tint(Reef.Teal))
@@ -199,7 +306,7 @@ static class LagoonSides
             house += (carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, 1.45f) + carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, -1.45f))
                 .Move(0, height - 0.02f, 0)
                 .Paint(Reef.Coral);
-        piece.Add(house, x, ground, z, side * 62);
+        return house;
     }
 
     /// <summary>A jetty where boats rock at their ropes.</summary>
