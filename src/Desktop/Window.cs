@@ -367,7 +367,13 @@ public sealed class Window : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static unsafe void Heard(int level, sbyte* text, sbyte* values)
     {
-        if (!new string(text).Contains("Failed to initialize"))
+        string said = new(text);
+        // On Windows the library would crash before it says that there is no window.
+        const int noOpenGl = 0x10006,
+            oldOpenGl = 0x10007,
+            noPicture = 0x10009;
+        bool isLost = OperatingSystem.IsWindows() && said.StartsWith("GLFW: Error") && *(int*)values is noOpenGl or oldOpenGl or noPicture;
+        if (!isLost && !said.Contains("Failed to initialize"))
             return;
         Console.Error.WriteLine(
             "The window cannot open: there is no display, or it has no OpenGL 3.3. On Linux, check the variable DISPLAY."

@@ -10,10 +10,10 @@ static class Program
             case ["save", var folder]:
                 Save(folder);
                 return 0;
-            case ["run", .. var classes]:
-                return new TestRun(classes).Run();
+            case ["run", .. var names]:
+                return new TestRun(names).Run();
             default:
-                Console.Error.WriteLine("usage: Zephyrine.Tests run [CLASS ...]");
+                Console.Error.WriteLine("usage: Zephyrine.Tests run [TEST or CLASS ...]");
                 return 2;
         }
     }

@@ -5,8 +5,8 @@ using Xunit.Sdk;
 namespace Zephyrine.Tests;
 
 /// <summary>Runs tests without the SDK's own runner, which does not come along with a published program.</summary>
-/// <param name="classes">Names of their classes; none stands for all.</param>
-sealed class TestRun(string[] classes)
+/// <param name="names">Those of tests or of their classes; none stands for all.</param>
+sealed class TestRun(string[] names)
     : LongLivedMarshalByRefObject,
         IMessageSink,
         ITestFrameworkDiscoveryOptions,
@@ -23,14 +23,19 @@ sealed class TestRun(string[] classes)
         using XunitTestFramework framework = new(this);
         framework.GetDiscoverer(Reflector.Wrap(program)).Find(false, this, this);
         _isFound.Wait();
-        var missing = classes.Except(_found.Select(ClassOf)).ToArray();
+        var wanted = _found.FindAll(IsWanted);
+        var missing = names.Except(wanted.SelectMany(static test => new[] { ClassOf(test), test.TestMethod.Method.Name })).ToArray();
         foreach (string name in missing)
-            Console.WriteLine($"FAILED: there are no tests in {name}");
-        var wanted = _found.Where(test => (classes.Length == 0 || classes.Contains(ClassOf(test))) && !test.Traits.ContainsKey("Category"));
+            Console.WriteLine($"FAILED: there is no {name} among the tests");
         framework.GetExecutor(program.GetName()).RunTests(wanted, this, this);
         _isDone.Wait();
         return _failed + missing.Length == 0 ? 0 : 1;
     }
+
+    /// <summary>A slow test has to be asked for by its own name.</summary>
+    bool IsWanted(IXunitTestCase test) =>
+        names.Contains(test.TestMethod.Method.Name)
+        || !test.Traits.ContainsKey("Category") && (names.Length == 0 || names.Contains(ClassOf(test)));
 
     static string ClassOf(ITestCase test) => test.TestMethod.TestClass.Class.Name.Split('.')[^1];
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Zephyrine.Tests;
@@ -6,10 +7,7 @@ namespace Zephyrine.Tests;
 /// <summary>A server on this machine. What it answers, a test says.</summary>
 public sealed class Loopback : IDisposable
 {
-    /// <summary>Each has a port of its own: a connection to the one before would still lead to that.</summary>
-    static int _port = 42000 + Environment.ProcessId % 5000;
-
-    HttpListener _listener;
+    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly Func<string, string, Task<string?>> _answer;
     volatile int _open,
         _most;
@@ -18,60 +16,66 @@ public sealed class Loopback : IDisposable
     public Loopback(Func<string, string, Task<string?>> answer)
     {
         _answer = answer;
-        for (int taken = 0; ; )
-        {
-            Address = $"http://127.0.0.1:{Interlocked.Increment(ref _port)}/";
-            // A listener that found its port taken cannot be used again.
-            _listener = new();
-            _listener.Prefixes.Add(Address);
-            try
-            {
-                _listener.Start();
-            }
-            catch (HttpListenerException) when (++taken < 100)
-            {
-                continue;
-            }
-            break;
-        }
+        _listener.Start();
+        Address = $"http://{_listener.LocalEndpoint}/";
         _ = Serve();
     }
 
-    public string Address { get; private set; } = "";
+    public string Address { get; }
 
     /// <summary>The most questions that were open at once.</summary>
     public int Most => _most;
 
-    public void Dispose() => _listener.Close();
+    public void Dispose() => _listener.Stop();
 
     async Task Serve()
     {
         try
         {
             while (true)
-            {
-                var context = await _listener.GetContextAsync();
-                _ = Answer(context);
-            }
+                _ = Answer(await _listener.AcceptTcpClientAsync());
         }
-        catch (Exception end) when (end is HttpListenerException or ObjectDisposedException) { }
+        catch (Exception end) when (end is SocketException or ObjectDisposedException) { }
     }
 
-    async Task Answer(HttpListenerContext context)
+    async Task Answer(TcpClient client)
     {
-        _most = Math.Max(_most, Interlocked.Increment(ref _open));
-        string body = await new StreamReader(context.Request.InputStream).ReadToEndAsync();
-        string? reply = await _answer(context.Request.Url!.AbsolutePath, body);
-        Interlocked.Decrement(ref _open);
-        if (reply is null)
+        using (client)
+            try
+            {
+                var stream = client.GetStream();
+                var (path, body) = await Read(stream);
+                _most = Math.Max(_most, Interlocked.Increment(ref _open));
+                string? reply = await _answer(path, body);
+                Interlocked.Decrement(ref _open);
+                byte[] bytes = Encoding.UTF8.GetBytes(reply ?? "{\"code\":0,");
+                string head = $"""
+                    HTTP/1.1 {(reply == "broken" ? 500 : 200)} Answer
+                    Content-Length: {(reply is null ? 1000 : bytes.Length)}
+                    Connection: close
+
+
+                    """.ReplaceLineEndings("\r\n");
+                await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. bytes]);
+            }
+            catch (IOException) { } // Whoever asked has gone.
+    }
+
+    static async Task<(string Path, string Body)> Read(NetworkStream stream)
+    {
+        List<byte> head = [];
+        var next = new byte[1];
+        while (head is not [.., (byte)'\r', (byte)'\n', (byte)'\r', (byte)'\n'])
         {
-            context.Response.ContentLength64 = 1000;
-            await context.Response.OutputStream.WriteAsync("{\"code\":0,"u8.ToArray());
-            context.Response.Abort();
-            return;
+            await stream.ReadExactlyAsync(next);
+            head.Add(next[0]);
         }
-        context.Response.StatusCode = reply == "broken" ? 500 : 200;
-        context.Response.Close(Encoding.UTF8.GetBytes(reply), willBlock: false);
+        string[] lines = Encoding.ASCII.GetString([.. head]).Split("\r\n");
+        const string length = "Content-Length:";
+        string? told = Array.Find(lines, static line => line.StartsWith(length, StringComparison.OrdinalIgnoreCase));
+        var body = new byte[told is null ? 0 : int.Parse(told[length.Length..])];
+        await stream.ReadExactlyAsync(body);
+        return (lines[0].Split(' ')[1].Split('?')[0], Encoding.UTF8.GetString(body));
     }
 
     /// <summary>Lets the game go on until something has happened. It counts its patience in its own time, which must not run ahead of the server.</summary>
