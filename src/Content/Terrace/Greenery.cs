@@ -43,6 +43,14 @@ static class Greenery
         (Color.Hex("2A6330"), Color.Hex("7FAE2E")),
         (Palette.DarkLeaf, Palette.Leaf),
         (Color.Hex("3A7424"), Color.Hex("B4C83A")),
+        (Color.Hex("2E6B4A"), Color.Hex("7CC06A")),
+    ];
+
+    /// <summary>Trees of which one or two stand among many green ones.</summary>
+    static readonly (Color Low, Color High)[] _gold =
+    [
+        (Color.Hex("B8842A"), Color.Hex("FFD85A")),
+        (Color.Hex("A8642A"), Color.Hex("F0A84A")),
     ];
     static readonly (Color Low, Color High) _blossom = (Color.Hex("B8486E"), Color.Hex("FFB4C4"));
     static readonly string[] _flowers = ["F27BA8", "FFD35C", "F4EAD0", "E85A4A"];
@@ -63,7 +71,22 @@ static class Greenery
         float height = carver.Between(5f, 7.5f) * size,
             width = carver.Between(4.2f, 5.8f) * size,
             lean = carver.Between(-0.5f, 0.5f);
-        var (low, high) = blooms ? _blossom : carver.Pick<(Color, Color)>(_crowns);
+        var (low, high) =
+            blooms ? _blossom
+            : carver.Chance(0.08f) ? carver.Pick<(Color, Color)>(_gold)
+            : carver.Pick<(Color, Color)>(_crowns);
+        switch (blooms ? 0 : carver.Between(0, 5))
+        {
+            case 1:
+                Pine(piece, x, ground, z, size, height, from, roots);
+                return;
+            case 2:
+                Willow(piece, x, ground, z, size, height, from, roots, low, high);
+                return;
+            case 3:
+                Poplar(piece, x, ground, z, size, height, from, roots, low, high);
+                return;
+        }
         piece.Add(
             carver.Limb(new(0, -roots, 0), new(lean, height, 0), 0.42f * size, 0.24f * size, 5).Paint(carver.Tint(Palette.Wood)),
             x,
@@ -81,6 +104,154 @@ static class Greenery
             0,
             Later(from)
         );
+    }
+
+    /// <summary>A crooked pine, its needles in flat clouds one above the other.</summary>
+    static void Pine(PieceMaker piece, float x, float ground, float z, float size, float height, Detail from, float roots)
+    {
+        var carver = piece.Carver;
+        float bend = carver.Pick(-1, 1) * carver.Between(0.6f, 1.2f) * size;
+        Vector3 On(float t) => new(bend * MathF.Sin(t * 3.6f), height * 1.05f * t, 0.3f * bend * MathF.Sin(t * 5));
+        piece.Add(
+            carver
+                .Tube([new(0, -roots, 0), .. Enumerable.Range(0, 5).Select(i => On(i / 4f))], t => (0.38f - 0.26f * t) * size, 5)
+                .Paint(carver.Tint("7A5540")),
+            x,
+            ground,
+            z,
+            0,
+            from
+        );
+        for (int i = 0; i < 5; i++)
+        {
+            var at = On(0.45f + i * 0.14f) + new Vector3((i % 2 * 2 - 1) * (1.3f - i * 0.25f), 0, carver.Between(-0.7f, 0.7f)) * size;
+            float width = (3.2f - i * 0.35f) * size;
+            piece.Add(
+                carver.Ball(width, width * 0.34f, width * 0.85f).Paint(Color.Hex("22583A"), Color.Hex("6FA84A")).Sway(0.04f),
+                x + at.X,
+                ground + at.Y,
+                z + at.Z,
+                0,
+                i == 1 || i == 2 ? Later(from) : from
+            );
+        }
+    }
+
+    /// <summary>Its twigs hang down and swing.</summary>
+    static void Willow(
+        PieceMaker piece,
+        float x,
+        float ground,
+        float z,
+        float size,
+        float height,
+        Detail from,
+        float roots,
+        Color low,
+        Color high
+    )
+    {
+        var carver = piece.Carver;
+        float top = height * 0.95f;
+        piece.Add(
+            carver.Limb(new(0, -roots, 0), new(0.3f * size, top, 0), 0.5f * size, 0.25f * size, 5).Paint(carver.Tint(Palette.Wood)),
+            x,
+            ground,
+            z,
+            0,
+            from
+        );
+        piece.Add(carver.Leaves(4.2f * size, 2 * size, 4.2f * size, 4, low, high), x, ground + top - 0.6f * size, z, 0, from);
+        for (int i = 0; i < 9; i++)
+        {
+            float length = carver.Between(1.8f, 3.4f) * size,
+                turn = i * MathF.Tau / 9;
+            piece.Add(
+                carver.Ball(1.1f * size, length, 0.8f * size).Paint(low, high).Sway(p => 0.14f * (1 - p.Y / length)),
+                x + MathF.Sin(turn) * 1.75f * size,
+                ground + top + 0.4f * size - length,
+                z + MathF.Cos(turn) * 1.75f * size,
+                0,
+                i % 3 == 0 ? Later(from) : from
+            );
+        }
+    }
+
+    /// <summary>Tall and slender, in two or three heaps.</summary>
+    static void Poplar(
+        PieceMaker piece,
+        float x,
+        float ground,
+        float z,
+        float size,
+        float height,
+        Detail from,
+        float roots,
+        Color low,
+        Color high
+    )
+    {
+        var carver = piece.Carver;
+        piece.Add(
+            carver.Limb(new(0, -roots, 0), new(0, height, 0), 0.3f * size, 0.16f * size, 5).Paint(carver.Tint("C8B8A0")),
+            x,
+            ground,
+            z,
+            0,
+            from
+        );
+        for (int i = 0; i < 3; i++)
+        {
+            float width = (2.7f - i * 0.5f) * size;
+            piece.Add(
+                carver.Ball(width, width * 1.35f, width, i == 0 ? 1 : 0).Paint(low, high).Sway(0.05f),
+                x + carver.Between(-0.2f, 0.2f),
+                ground + height * 0.42f + i * 1.75f * size,
+                z,
+                0,
+                from
+            );
+        }
+    }
+
+    /// <summary>Old stones that lie in the grass, some of them on edge.</summary>
+    public static void Stones(PieceMaker piece, float x, float ground, float z)
+    {
+        var carver = piece.Carver;
+        int count = carver.Between(1, 3);
+        for (int i = 0; i < count; i++)
+        {
+            float size = carver.Between(0.6f, 1.3f),
+                height = size * carver.Pick(0.6f, 0.8f, 1.6f);
+            piece.Add(
+                carver
+                    .Rock(size, height, size, 7)
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.7f ? "93A04E" : carver.Pick("8E7E68", "A08E74"), 0.06f)),
+                x + (i - 1) * 0.9f,
+                ground - 0.12f,
+                z + carver.Between(-0.7f, 0.7f),
+                carver.Between(0f, 360)
+            );
+        }
+    }
+
+    /// <summary>Flowers in one colour, as somebody has sown them.</summary>
+    public static void Flowers(PieceMaker piece, float x, float ground, float z, float width, float length)
+    {
+        var carver = piece.Carver;
+        string color = carver.Pick<string>(_flowers);
+        for (int i = 0; i < 14; i++)
+            piece.Add(
+                carver
+                    .Revolve(5, (0.03f, 0), (0.04f, 0.3f), (0.16f, 0.42f))
+                    .Paint((middle, _, _) => Color.Hex(middle.Y > 0.3f ? color : "5A9A2E"))
+                    .Sway(p => p.Y * 0.2f),
+                x + carver.Between(-0.5f, 0.5f) * width,
+                ground,
+                z + carver.Between(-0.5f, 0.5f) * length,
+                0,
+                Detail.Medium
+            );
     }
 
     /// <summary>A slim dark tree of the heights.</summary>

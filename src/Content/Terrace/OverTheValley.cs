@@ -202,6 +202,106 @@ static class OverTheValley
             Villagers.Bamboo(piece, carver.Between(-2.6f, 2.6f), -9, carver.Between(-3.6f, 3.6f), carver.Between(12.5f, 16));
     }
 
+    /// <summary>A house in the crown of a giant tree.</summary>
+    public static void TreeHouse(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        piece.Add(
+            carver.Tube([new(0, -12, 0.5f), new(0.3f, -4, 0.4f), new(0, 2, 0)], t => 1.1f - 0.5f * t, 7).Paint(carver.Tint("7A5A40"))
+        );
+        foreach (var end in (Vector3[])[new(-1.9f, 3.6f, 0.8f), new(1.9f, 3.4f, 1), new(0, 4.4f, 2)])
+        {
+            piece.Add(carver.Limb(new(0, 1.2f, 0.2f), end, 0.34f, 0.16f, 5).Paint(carver.Tint("7A5A40")));
+            piece.Add(carver.Leaves(3, 1.8f, 2.8f, 4, Color.Hex("2E6B28"), Color.Hex("A4C83A")), end.X, end.Y, end.Z);
+        }
+        piece.Add(carver.Slab(3.2f, 0.18f, 2.8f, 0.03f).Paint(carver.Tint("A97C4C")), 0, 1.7f, -0.4f);
+        piece.Add(
+            carver.Slab(1.9f, 1.5f, 1.5f, 0.05f).Paint("D9B98A")
+                + carver.Roof(2.6f, 1, 2.3f, 0.14f).Move(0, 1.4f, 0).Paint(Color.Hex("1F7A74"), Color.Hex("4AC0A8"))
+                + carver.Prism(8, 0.34f, 0.08f, cut: 0).Turn(0, 90).Move(0.4f, 0.85f, -0.8f).Paint("FFC15A").Glow(0.8f)
+                + carver.Slab(0.5f, 1, 0.08f, 0).Move(-0.4f, 0, -0.76f).Paint("6A3A20"),
+            0,
+            1.85f,
+            -0.1f
+        );
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(carver.Limb(new(side * 0.25f - 1, 1.8f, -1.8f), new(side * 0.25f - 1, -6, -1.8f), 0.03f, 0.03f, 3).Paint("E8D4A0"));
+        for (int i = 0; i < 10; i++)
+            piece.Add(carver.Block(0.55f, 0.07f, 0.07f, 0).Paint(Palette.Wood), -1, 1.4f - i * 0.6f, -1.8f);
+    }
+
+    /// <summary>Arches that carry water from one mountain to the next; some of it is lost on the way.</summary>
+    public static void Aqueduct(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 3; i++)
+            Masonry.Deep(piece, carver.Slab(1.5f, Masonry.Depth + 3, 1.1f, 0.1f), Color.Hex("B9A27D"), 0, 3, (i - 1) * 4);
+        for (int i = 0; i < 2; i++)
+        for (int k = 0; k < 7; k++)
+            piece.Add(
+                carver.Block(1.4f, 0.6f, 0.8f, 0.05f).Move(0, 1.55f, 0).Turn(0, -75 + k * 25).Paint(carver.Tint("C8B48E", 0.08f)),
+                0,
+                2.2f,
+                i * 4 - 2
+            );
+        piece.Add(carver.Slab(1.9f, 0.7f, 10.4f, 0.06f).Paint(carver.Tint("B09A76")), 0, 4.1f, 0);
+        piece.Add(carver.Slab(0.35f, 0.5f, 10.4f, 0.04f).Move(0.78f, 0, 0).Twice().Paint(carver.Tint("A08D70")), 0, 4.75f, 0);
+        piece.Add(carver.Block(1.2f, 0.1f, 10.3f, 0).Paint(Color.Hex("7AE8DC")).Glow(0.3f), 0, 4.95f, 0);
+        piece.Add(
+            carver
+                .Tube([new(-0.6f, 5, 2), new(-1.3f, 4.6f, 2), new(-1.6f, 2, 2), new(-1.7f, -8, 2)], t => 0.16f + 0.2f * t, 5)
+                .Paint(Color.Hex("D8FFFA"))
+                .Glow(0.4f)
+        );
+        piece.Add(carver.Leaves(1.8f, 1, 2.2f, 4, Color.Hex("3F7A24"), Color.Hex("8FC22F")), 0.4f, 5, -3.4f);
+    }
+
+    /// <summary>A watchman on his tower greets everybody who runs by.</summary>
+    public static void Watchtower(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        foreach (var (x, z) in ((float, float)[])[(-1, -1), (1, -1), (-1, 1), (1, 1)])
+            piece.Add(carver.Limb(new(x * 2, -12, z * 2), new(x, 5.2f, z), 0.18f, 0.13f, 5).Paint(Palette.Wood));
+        for (int i = 0; i < 4; i++)
+            piece.Add(
+                carver.Limb(new(-1.3f, -4 + i * 2, -1.25f), new(1.3f, -2.4f + i * 2, -1.25f), 0.07f, 0.07f, 4).Paint(Palette.Wood * 0.8f)
+            );
+        piece.Add(carver.Slab(2.9f, 0.2f, 2.9f, 0.03f).Paint("A97C4C"), 0, 2.9f, 0);
+        piece.Add(carver.Prism(4, 2.6f, 1.4f, 0.15f, 0).Turn(45).Paint(Color.Hex("A8502E"), Color.Hex("F0A04A")), 0, 5.1f, 0);
+        piece.Add(carver.Prism(9, 0.5f, 0.1f, cut: 0).Turn(0, 90).Paint(Palette.Gold), 0.75f, 4.2f, -1.1f);
+        piece.Add(Folk.Person(carver, "2E6FA8", "F2D08A", 0.42f).Scale(1.2f), -0.25f, 3.1f, -0.5f);
+        var flag =
+            carver.Limb(default, new(0, 1.7f, 0), 0.04f, 0.03f, 4).Paint(Palette.Wood)
+            + carver.Block(0.9f, 0.6f, 0.04f, 0).Move(0.48f, 1.1f, 0).Paint("FFC733").Sway(p => 0.15f * p.X);
+        piece.Moving("Flag", 1.4f).Add("Flag", flag, new(-0.7f, 4, -0.75f), null, Swing(1.4f, new(0, 0, 34)));
+    }
+
+    /// <summary>Paper lanterns with a wish in each rise from the valley.</summary>
+    public static void SkyLanterns(PieceMaker piece)
+    {
+        var carver = piece.Carver;
+        string[] papers = ["FFC24A", "FF9A5A", "FFE28A"];
+        for (int group = 0; group < 3; group++)
+        {
+            var lanterns = Shape.Join(
+                Enumerable
+                    .Range(0, 5)
+                    .Select(i =>
+                        carver
+                            .Revolve(6, (0.22f, 0), (0.36f, 0.5f), (0.3f, 0.75f))
+                            .Scale(carver.Between(0.8f, 1.4f))
+                            .Move(carver.Between(-2.6f, 2.6f), i * 1.3f, carver.Between(-3.5f, 3.5f))
+                            .Paint(papers[(i + group) % papers.Length])
+                            .Glow(0.9f)
+                    )
+            );
+            float drift = group * 0.4f - 0.4f;
+            piece
+                .Moving("Lanterns" + group, 9 + group * 2)
+                .Add("Rise", lanterns, new(0, -7, 0), null, new(0), new(9 + group * 2, new(drift, 13 + group, 0)));
+        }
+    }
+
     /// <summary>A ship that has lost its sea: it hangs from a cloud of silk, its lanterns lit.</summary>
     public static void CloudShip(PieceMaker piece)
     {

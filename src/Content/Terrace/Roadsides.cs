@@ -35,6 +35,9 @@ static class Roadsides
     {
         const float width = 8,
             middle = Near + width / 2;
+        // Behind the field the land goes on.
+        for (float z = from + 2; z < to; z += piece.Carver.Between(3.5f, 5))
+            Greenery.Tree(piece, side * piece.Carver.Between(14.7f, 15.7f), -2.5f, z, 1, Detail.Medium, roots: 9);
         Carry(piece, side * middle, width, from, to, 0.05f);
         Grass(piece, side * middle, width - 0.1f, from, to, 0.15f);
         piece.Room(SiteKind.Ground, side * middle, 0.18f, (from + to) / 2, width - 0.4f, to - from - 0.6f);
@@ -63,9 +66,16 @@ static class Roadsides
     public static void Woods(PieceMaker piece, int side, float from, float to)
     {
         piece.Flurry(new(side * 3, 6, from + 6), Greenery.Leaves, chance: 0.4f);
-        for (float z = from + 1.5f; z < to; z += 4)
+        for (float z = from + piece.Carver.Between(1f, 2); z < to; z += piece.Carver.Between(3.4f, 4.6f))
         {
-            Greenery.Tree(piece, side * piece.Carver.Between(7f, 8.5f), -4.5f, z + piece.Carver.Between(-0.7f, 0.7f), 1.25f, roots: 8);
+            Greenery.Tree(
+                piece,
+                side * piece.Carver.Between(7f, 8.7f),
+                piece.Carver.Between(-5.5f, -3.7f),
+                z,
+                piece.Carver.Between(1.05f, 1.4f),
+                roots: 9
+            );
             Greenery.Tree(
                 piece,
                 side * piece.Carver.Between(11f, 14),
@@ -164,6 +174,50 @@ static class Roadsides
             );
     }
 
+    /// <summary>Something low on a field.</summary>
+    static void Patch(PieceMaker piece, float x, float ground, float z)
+    {
+        var carver = piece.Carver;
+        switch (carver.Between(0, 5))
+        {
+            case 0:
+                Greenery.Stones(piece, x, ground, z);
+                break;
+            case 1:
+                Greenery.Flowers(piece, x, ground, z, 2.2f, 2.6f);
+                break;
+            case 2:
+                Stack(piece, x, ground, z);
+                break;
+            default:
+                Greenery.Bush(piece, x, ground, z, carver.Between(0.35f, 0.65f));
+                break;
+        }
+    }
+
+    /// <summary>Hay, or wood for the winter.</summary>
+    static void Stack(PieceMaker piece, float x, float ground, float z)
+    {
+        var carver = piece.Carver;
+        if (carver.Chance(0.5f))
+            piece.Add(
+                carver.Revolve(7, (0.7f, 0), (0.65f, 0.6f), (0.06f, 1.3f)).Paint(Color.Hex("C8902C"), Color.Hex("F6D468")),
+                x,
+                ground,
+                z
+            );
+        else
+            for (int i = 0; i < 6; i++)
+                piece.Add(
+                    carver.Limb(new(-0.7f, 0, 0), new(0.7f, 0, 0), 0.17f, 0.17f, 5).Paint(carver.Tint("B8844E")),
+                    x,
+                    ground + 0.12f + i / 3 * 0.3f,
+                    z + (i % 3 - 1) * 0.34f + i / 3 * 0.15f,
+                    0,
+                    i < 3 ? Detail.Always : Detail.Medium
+                );
+    }
+
     /// <summary>The rock that carries fields, as high as they are.</summary>
     public static void Carry(PieceMaker piece, float middle, float width, float from, float to, float height)
     {
@@ -224,7 +278,7 @@ static class Roadsides
                         blooms: carver.Chance(0.15f)
                     );
                 else
-                    Greenery.Bush(piece, side * (middle + carver.Between(-1f, 1)), height + 0.1f, along, carver.Between(0.35f, 0.65f));
+                    Patch(piece, side * (middle + carver.Between(-0.8f, 0.8f)), height + 0.1f, along);
                 for (int i = 0; i < 3; i++)
                     Greenery.Tuft(
                         piece,

@@ -35,6 +35,10 @@ static class TerraceSights
             .Sight("Hermit", SiteKind.Air, OverTheValley.Hermit, turn: 20)
             .Sight("DragonKite", SiteKind.Air, OverTheValley.DragonKite)
             .Sight("BambooGrove", SiteKind.Air, OverTheValley.BambooGrove)
+            .Sight("TreeHouse", SiteKind.Air, OverTheValley.TreeHouse)
+            .Sight("Aqueduct", SiteKind.Air, OverTheValley.Aqueduct)
+            .Sight("Watchtower", SiteKind.Air, OverTheValley.Watchtower, turn: 20)
+            .Sight("SkyLanterns", SiteKind.Air, OverTheValley.SkyLanterns)
             .Sight("CloudShip", SiteKind.Air, OverTheValley.CloudShip, rare: true)
             .Sight("Phoenix", SiteKind.Air, OverTheValley.Phoenix, turn: 20, rare: true);
         zone.Sight("Gate", SiteKind.Across, static piece => Ruins.Gate(piece, 6))

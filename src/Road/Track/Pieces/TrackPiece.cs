@@ -122,6 +122,8 @@ public sealed class TrackPiece : Component
         HasSunlightTrigger = _info.Triggers.Exists(t => t is TrackTriggerSetSkyboxSunlight);
         Look = new(this, TrackSystem.TrackMgr);
         Sites = Object.Get<Sites>()?.All ?? [];
+        if (Sites.Count > 0)
+            Look.ExpectSights();
     }
 
     protected override void Update()

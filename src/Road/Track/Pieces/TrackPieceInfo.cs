@@ -52,6 +52,15 @@ public sealed class TrackPieceInfo : Component
         HighQualityObjects.AddRange(guest.HighQualityObjects);
     }
 
+    /// <summary>Keeps places for a guest, so that its coming makes no garbage.</summary>
+    internal void ExpectGuest(int parts)
+    {
+        Renderers.EnsureCapacity(Renderers.Count + parts);
+        Triggers.EnsureCapacity(Triggers.Count + parts);
+        MediumQualityObjects.EnsureCapacity(MediumQualityObjects.Count + parts);
+        HighQualityObjects.EnsureCapacity(HighQualityObjects.Count + parts);
+    }
+
     /// <summary>The last guest goes first.</summary>
     internal void Part(TrackPieceInfo guest)
     {

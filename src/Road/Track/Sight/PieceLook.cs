@@ -30,6 +30,15 @@ public sealed class PieceLook
 
     public bool IsShown => _isShown ?? false;
 
+    /// <summary>Sights will come and go.</summary>
+    internal void ExpectSights()
+    {
+        // The liveliest flock of birds has so many parts.
+        const int parts = 24;
+        _info.ExpectGuest(parts);
+        _materials.EnsureCapacity(_materials.Count + parts);
+    }
+
     internal void Join(Sight sight)
     {
         _info.Join(sight.Info);
