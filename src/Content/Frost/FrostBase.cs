@@ -18,19 +18,19 @@ public static class FrostBase
         zone.Kind(UsualKinds.Start, "Fort", new() { SpecialType = TrackPieceDefinition.Special.Start, SelectionOdds = 0 });
         zone.Look("Start", FrostPlaces.Start);
         zone.Kind(Plain, "Wall", new());
-        zone.Look("Slopes", Road.Between(Slope, Slope))
-            .Look("Firs", Road.Between(Firs, Slope))
-            .Look("FirsRight", Road.Between(Slope, Firs))
-            .Look("Ice", Road.Between(IceFall, Slope))
-            .Look("IceRight", Road.Between(Firs, IceFall));
-        zone.Look("Beacon", Road.Between(Beacon, Slope, FrostPlaces.Fires))
-            .Look("Camp", Road.Between(Camp, Firs))
-            .Look("Guards", Road.Between(Guards, Guards))
-            .Look("Gatehouse", Road.Between(Slope, Slope, FrostPlaces.Gatehouse));
-        zone.Look("Snowman", Road.Between(Slope, Winterers.Snowman))
-            .Look("FrozenShip", Road.Between(Winterers.FrozenShip, Slope))
-            .Look("Fisher", Road.Between(Slope, Winterers.Fisher));
-        zone.Bends(Road, Firs, Slope);
+        zone.Look("Slopes", Road.Between(Steeps, Slope, Court))
+            .Look("Firs", Road.Between(Firs, Lookout))
+            .Look("FirsRight", Road.Between(Glade, Firs))
+            .Look("Ice", Road.Between(IceFall, Steeps))
+            .Look("IceRight", Road.Between(Larches, IceFall));
+        zone.Look("Boulders", Road.Between(Boulders, Glade))
+            .Look("Larches", Road.Between(Cove, Larches))
+            .Look("Open", Road.Between(Slope, Steeps, Court))
+            .Look("Pass", Road.Between(Boulders, Slope, Court));
+        zone.Look("Glacier", Road.Between(Glacier, Cove))
+            .Look("Lookout", Road.Between(Lookout, Frosted))
+            .Look("Frosted", Road.Between(Frosted, Steeps));
+        zone.Bends(Road, Glade, Steeps);
         zone.Turns(Road, Slope, ("", FrostPlaces.BeaconSign), ("Ice", FrostPlaces.IceSign));
         zone.Hill(
             Road,
@@ -42,20 +42,20 @@ public static class FrostBase
             IceFall,
             Slope,
             ToSlide(),
-            Road.Between(Guards, Slope, FrostObstacles.Banners)
+            Road.Between(Boulders, Slope, FrostObstacles.Banners)
         );
-        zone.Hill(Road, "Dip", -3.4f, up: 8, on: 28, down: 21, Firs, Slope, ToJump(), Road.Between(IceFall, Camp, FrostObstacles.Fire));
+        zone.Hill(Road, "Dip", -3.4f, up: 8, on: 28, down: 21, Firs, Slope, ToJump(), Road.Between(IceFall, Larches, FrostObstacles.Fire));
 
         zone.Kind(11, "Wall jump", ToJump(odds: 0.5f));
         zone.Look("Stakes", Road.Between(Slope, Firs, FrostObstacles.Stakes))
             .Look("IceBlocks", Road.Between(IceFall, Slope, FrostObstacles.IceBlocks))
-            .Look("Fire", Road.Between(Camp, Slope, FrostObstacles.Fire));
+            .Look("Fire", Road.Between(Frosted, Slope, FrostObstacles.Fire));
         zone.Kind(18, "Snowballs", ToJump(2, 0.7f));
         zone.Look("Snowballs", Road.Falling(IceFall, Slope, FrostPlaces.Snowball), finds: false);
         zone.Kind(12, "Wall slide", ToSlide(odds: 0.5f));
         zone.Look("Portcullis", Road.Between(Slope, Slope, FrostObstacles.Portcullis))
             .Look("Icicles", Road.Between(Firs, Slope, FrostObstacles.Icicles))
-            .Look("Banners", Road.Between(Slope, Guards, FrostObstacles.Banners));
+            .Look("Banners", Road.Between(Slope, Boulders, FrostObstacles.Banners));
         zone.Stones(Road, IceFall, Slope);
         zone.Kind(13, "Shields", ToStumble());
         zone.Look("Shields", Road.Between(Firs, Firs, FrostObstacles.Shields));
@@ -65,6 +65,7 @@ public static class FrostBase
         zone.Look("HalfLeft", Road.Ledge(-1, IceFall, Slope));
         zone.Kind(16, "Half wall right", Half(1));
         zone.Look("HalfRight", Road.Ledge(1, IceFall, Slope));
+        FrostSights.Add(zone);
         return zone.Build(
             new RegionZoneInfo
             {

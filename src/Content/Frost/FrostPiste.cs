@@ -38,12 +38,12 @@ public static class FrostPiste
         zone.Kind(2, "Finish", new() { CategoryType = Category.ZoneExitTransition });
         zone.Look("Finish", Finish);
         zone.Kind(Plain, "Piste", new());
-        zone.Look("Firs", Road.Between(Firs, Slope))
-            .Look("FirsRight", Road.Between(Slope, Firs))
-            .Look("Wood", Road.Between(Firs, Firs))
-            .Look("Ice", Road.Between(IceFall, Slope))
-            .Look("Camp", Road.Between(Firs, Camp));
-        zone.Bends(Road, Firs, Slope);
+        zone.Look("Firs", Road.Between(Firs, Glade))
+            .Look("FirsRight", Road.Between(Lookout, Firs))
+            .Look("Wood", Road.Between(Frosted, Cove))
+            .Look("Ice", Road.Between(IceFall, Steeps))
+            .Look("Larches", Road.Between(Steeps, Larches, Court));
+        zone.Bends(Road, Glade, Steeps);
         zone.Kind(
             4,
             "Piste left",
@@ -88,6 +88,7 @@ public static class FrostPiste
             }
         );
         zone.Look("IceBridge", IceBridge);
+        PisteSights.Add(zone);
         // The tolerance at ledges is small, as the ice bridge has no firm side: a runner who leans falls.
         var made = zone.Build(
             new RegionZoneInfo

@@ -52,21 +52,6 @@ static class FrostPlaces
         Snow.Icicles(piece, -2.6f, 2.6f, 5.5f, back + 1, 0.9f);
     }
 
-    /// <summary>Along the inside of a gatehouse.</summary>
-    public static void Gatehouse(PieceMaker piece)
-    {
-        FrostObstacles.Arch(piece, 3.5f);
-        FrostObstacles.Arch(piece, 8.5f);
-        foreach (int side in (int[])[-1, 1])
-            piece.Add(piece.Carver.Slab(1, 5, 5, 0.1f).Paint(piece.Carver.Tint("6C7694")), side * 4, -0.2f, 6);
-    }
-
-    public static void Fires(PieceMaker piece)
-    {
-        foreach (int side in (int[])[-1, 1])
-            FrostBase.Road.Lamp(piece, side * 2.75f, 0.9f, side < 0 ? 4 : 8);
-    }
-
     /// <summary>A ball of snow rolls off the mountain and comes to lie across the wall.</summary>
     public static void Snowball(PieceMaker piece)
     {

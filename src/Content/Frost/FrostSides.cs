@@ -5,6 +5,9 @@ static class FrostSides
 {
     const float Near = 3.2f;
 
+    /// <summary>Rock under a shelf, which brings its own snow.</summary>
+    static readonly Strata _bare = Snow.Cliff with { Lip = null };
+
     /// <summary>Snow that falls away, with firs far below.</summary>
     public static void Slope(PieceMaker piece, int side, float from, float to)
     {
@@ -55,92 +58,165 @@ static class FrostSides
         Snow.Crystals(piece, side * 4.4f, -0.4f, middle - 2.4f, 1.1f);
     }
 
-    /// <summary>A tower of the wall with a fire on its head.</summary>
-    public static void Beacon(PieceMaker piece, int side, float from, float to)
+    /// <summary>A snowy shelf of the mountain as high as the road, with room for something to see before a wood.</summary>
+    public static void Glade(PieceMaker piece, int side, float from, float to)
     {
-        var carver = piece.Carver;
-        Slope(piece, side, from, to);
-        float z = (from + to) / 2,
-            x = side * 5.9f;
-        Masonry.Deep(piece, carver.Slab(4.2f, RoadKit.Depth, 4.4f, 0.12f), Color.Hex("6C7694"), x, 4.6f, z);
-        piece.Heard("fire", new(x, 3, z));
-        piece.Add(carver.Slab(4.9f, 0.5f, 5.1f, 0.1f).Paint(carver.Tint("8E9AB6")), x, 4.5f, z);
-        for (int i = 0; i < 8; i++)
-        {
-            float dx = (i % 4 - 1.5f) * 1.45f,
-                dz = i < 4 ? -2.2f : 2.2f;
-            piece.Add(
-                carver.Block(0.85f, 0.75f, 0.6f, 0.06f).Paint(carver.Tint("7C88A6"))
-                    + carver.Slab(0.95f, 0.14f, 0.7f, 0.05f).Move(0, 0.72f, 0).Paint(Snow.White),
-                x + dx,
-                4.95f,
-                z + dz
-            );
-        }
-        piece.Add(carver.Slab(0.12f, 1.3f, 0.9f, 0.02f).Paint("FFB04A").Glow(0.85f), x - side * 2.1f, 1.9f, z);
-        piece.Add(carver.Slab(0.1f, 2.4f, 1.3f, 0.02f).Paint("D2302A").Sway(p => p.Y < 0.2f ? 0.08f : 0), x - side * 2.2f, 1.2f, z + 1.5f);
-        piece.Add(Flames.Fire(carver, 1.9f, 1, 2.5f, 5), x, 5.1f, z);
+        Shelf(piece, side, from, to);
+        for (float z = from + 1.6f; z < to; z += 2.9f)
+            Snow.Fir(piece, side * (Back(piece) + piece.Carver.Between(2.5f, 4.2f)), -0.3f, z, piece.Carver.Between(0.65f, 0.95f));
     }
 
-    /// <summary>Round tents in the snow, with light behind the felt.</summary>
-    public static void Camp(PieceMaker piece, int side, float from, float to)
+    /// <summary>The same below blue cliffs of ice.</summary>
+    public static void Cove(PieceMaker piece, int side, float from, float to)
     {
-        var carver = piece.Carver;
-        Field(piece, side, from, to, -0.3f, 0.15f, 11);
+        Shelf(piece, side, from, to);
+        Seracs(piece, side, from, to, Back(piece) + 2.3f, 2.6f);
+    }
+
+    /// <summary>The same with the open mountains behind it.</summary>
+    public static void Lookout(PieceMaker piece, int side, float from, float to)
+    {
+        Shelf(piece, side, from, to);
         for (int i = 0; i < 2; i++)
-            Tent(piece, side, side * (6.4f + i * 2.2f), from + 3.2f + i * 5.6f);
-        piece.Add(carver.Prism(5, 0.08f, 3).Paint("4A3440"), side * 4.6f, -0.3f, from + 6);
-        Vector3 a = new(0, 2.6f, 0),
-            b = new(0, 1.8f, 0),
-            tip = new(0, 2.2f, 1.3f);
-        piece.Add(
-            Shape
-                .Of([
-                    [a, b, tip],
-                    [b, a, tip],
-                ])
-                .Paint("E8B23A")
-                .Sway(p => p == tip ? 0.2f : 0),
-            side * 4.6f,
-            -0.3f,
-            from + 6
-        );
-        Snow.Fir(piece, side * 10.5f, -0.2f, from + 4, 1);
+            Snow.Crag(piece, side * (Back(piece) + 1.6f + i), piece.Carver.Between(0.4f, 1.6f), from + 2 + i * 7, 2.6f);
+        Snow.Drift(piece, side * (Back(piece) + 1.6f), 0, (from + to) / 2, 2.8f, 0.5f);
     }
 
-    public static void Tent(PieceMaker piece, int side, float x, float z)
+    /// <summary>
+    /// Level snow on its own rock. Where the road falls, a bank leads up to it, so that whoever comes down sees it over the drifts.
+    /// </summary>
+    static void Shelf(PieceMaker piece, int side, float from, float to)
     {
+        const float inward = 0.35f,
+            level = 4.5f;
         var carver = piece.Carver;
+        bool steep = IsSteep(piece);
+        float bank = Bank(piece),
+            width = 8.9f + bank,
+            x = side * (Near + width / 2),
+            middle = (from + to) / 2,
+            half = (to - from) / 2,
+            ground = steep ? 0.65f : 0.05f,
+            height = piece.Course(new(0, 0, middle)).Y + ground;
+        // At its edges it lies as high as the road.
+        float Lift(float aside, float z) =>
+            steep && aside * side > 0.2f - width / 2
+                ? (height - piece.Course(new(0, 0, z + middle)).Y) * Math.Clamp((half - MathF.Abs(z)) / (half - level), 0, 1)
+                : 0;
+
+        var wall = _bare.Wall(carver, width - inward, RoadKit.Depth - 0.1f, to - from).Move(inward - width / 2, 0, 0);
+        piece.Add(side < 0 ? wall.Mirror() : wall, x, -RoadKit.Depth - (steep ? 0.4f : 0), from);
         piece.Add(
             carver
-                .Prism(9, 1.75f, 1.5f, 1.7f, 0.05f)
-                .Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.Y - 1.2f) < 0.3f ? "C8402E" : "D9C7B4"))
-                + carver.Revolve(9, (1.95f, 1.45f), (0.5f, 2.5f), (0.4f, 2.65f)).Paint((_, _, _) => carver.Tint(Snow.White, 0.05f))
-                + carver.Slab(0.1f, 1.15f, 0.8f, 0.02f).Move(-side * 1.72f, 0.1f, 0).Paint("FFA63C").Glow(0.85f),
+                .Sheet(width + 0.3f, to - from, steep ? 6 : 4, 8, (aside, z) => Lift(aside, z) + carver.Between(-0.05f, 0.05f), 0.1f)
+                .Paint((_, normal, _) => carver.Tint(Color.Lerp(Snow.Shade, Snow.White, normal.Y), 0.035f)),
             x,
-            -0.1f,
-            z
+            0.04f,
+            middle
         );
+        piece.Room(SiteKind.Ground, x + side * bank / 2, ground, middle, width - bank, steep ? level * 2 - 0.4f : to - from - 0.6f);
     }
 
-    /// <summary>Old guards of stone, shoulder deep in snow.</summary>
-    public static void Guards(PieceMaker piece, int side, float from, float to)
+    /// <summary>The mountain falls away steeply; woods stand so far below that there is room in the air before them.</summary>
+    public static void Steeps(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        Slope(piece, side, from, to);
-        for (float z = from + 3; z < to; z += 6)
+        Field(piece, side, from, to, -4.6f, -0.5f, 13);
+        for (float z = from + 1.5f; z < to; z += 3.4f)
         {
-            float x = side * 4.5f;
-            Masonry.Deep(piece, carver.Slab(1.7f, 9, 1.6f, 0.12f), Color.Hex("59637F"), x, 0.5f, z);
-            var body =
-                carver.Slab(1.2f, 1.9f, 0.9f, 0.16f).Paint(carver.Tint("8A94B0"))
-                + carver.Slab(0.9f, 0.8f, 0.8f, 0.14f).Move(0, 1.95f, 0).Paint(carver.Tint("97A1BA"))
-                + carver.Revolve(6, (0.62f, 0), (0.5f, 0.2f), (0.03f, 0.85f)).Move(0, 2.6f, 0).Paint("C79A3A")
-                + carver.Slab(0.5f, 0.12f, 0.1f, 0.02f).Move(0, 2.35f, -0.42f).Paint(Snow.Ice).Glow(0.9f)
-                + carver.Prism(5, 0.06f, 4.2f).Move(0.85f, 0, -0.2f).Paint("4A3440")
-                + carver.Revolve(4, (0.02f, 0), (0.2f, 0.3f), (0.01f, 0.9f)).Move(0.85f, 4.1f, -0.2f).Paint("C9D6EA");
-            piece.Add(Snow.On(body, carver, 0.8f), x, 0.45f, z, side * 12);
+            Snow.Fir(piece, side * carver.Between(6f, 9), -8.6f, z, 0.85f);
+            Snow.Fir(piece, side * carver.Between(11f, 14), -9.8f, z + 1, 1, Detail.Medium);
         }
+        Snow.Crag(piece, side * 13.8f, carver.Between(-2f, 1.5f), carver.Between(from + 2, to - 2), 3.2f);
+        piece.Room(SiteKind.Air, side * (7 + Bank(piece)), 0, (from + to) / 2, 7.6f, to - from - 1);
+    }
+
+    /// <summary>Room for what stands on both sides of the road, and over it.</summary>
+    public static void Court(PieceMaker piece)
+    {
+        if (IsSteep(piece))
+            piece.Room(SiteKind.Across, 0, 0.45f, Stretches.Length / 2, 11, 2);
+        else
+            piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
+    }
+
+    /// <summary>Whether the road falls, as where one rides.</summary>
+    static bool IsSteep(PieceMaker piece) => piece.Course(new(0, 0, Stretches.Length)).Y < -1;
+
+    /// <summary>Metres from the edge of a landscape to its free rooms: drifts and lamps along a piste need more, and bends cut corners.</summary>
+    static float Bank(PieceMaker piece) =>
+        IsSteep(piece) ? 1.3f
+        : piece.Course(new(0, 0, Stretches.Length)).X != 0 ? 1.1f
+        : 0.3f;
+
+    /// <summary>Metres from the middle of the road to what stands behind a shelf.</summary>
+    static float Back(PieceMaker piece) => Near + 9 + Bank(piece);
+
+    /// <summary>Larches in gold, the last leaves before the snow.</summary>
+    public static void Larches(PieceMaker piece, int side, float from, float to)
+    {
+        Field(piece, side, from, to, -0.7f, 0.12f, 10);
+        for (float z = from + 1.2f; z < to; z += piece.Carver.Between(1.9f, 3.4f))
+            Snow.Larch(piece, side * piece.Carver.Between(4.9f, 9.5f), -0.5f, z, piece.Carver.Between(0.75f, 1.15f));
+    }
+
+    /// <summary>Round trees that the hoar frost has turned white.</summary>
+    public static void Frosted(PieceMaker piece, int side, float from, float to)
+    {
+        Field(piece, side, from, to, -1.1f, 0.05f, 11);
+        piece.Flurry(new(side * 4.8f, 4, from + 6), Snow.Load, chance: 0.5f);
+        for (int i = 0; i < 5; i++)
+            Snow.Frosted(piece, side * (5.6f + i * 2 % 5 * 1.2f), -0.9f, from + 1.3f + i * 2.4f, piece.Carver.Between(0.8f, 1.2f));
+    }
+
+    /// <summary>Boulders under thick caps of snow, with little firs between them.</summary>
+    public static void Boulders(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        Field(piece, side, from, to, -0.9f, -0.1f, 11);
+        for (int i = 0; i < 6; i++)
+        {
+            float size = carver.Between(1.2f, 2.9f),
+                x = side * (5.2f + i % 2 * 2.9f + carver.Between(0f, 1)),
+                z = from + 1.2f + i * 1.95f;
+            piece.Add(carver.Rock(size, size * 1.1f, size, 8).Paint(carver.Tint("5E6888", 0.05f)), x, -1.2f, z);
+            Snow.Drift(piece, x, size * 1.1f - 1.45f, z, size * 1.05f, 0.42f);
+            if (i % 2 == 0)
+                Snow.Fir(piece, x + side * 2.4f, -1, z + 1, 0.45f);
+        }
+    }
+
+    /// <summary>The broken end of a glacier.</summary>
+    public static void Glacier(PieceMaker piece, int side, float from, float to)
+    {
+        Field(piece, side, from, to, -0.8f, 0.1f, 11);
+        Seracs(piece, side, from, to, 6.2f, 1.6f);
+        Seracs(piece, side, from, to, 9.4f, 3.2f);
+    }
+
+    /// <summary>A row of towers of blue ice, leaning this way and that.</summary>
+    static void Seracs(PieceMaker piece, int side, float from, float to, float away, float height)
+    {
+        var carver = piece.Carver;
+        for (float z = from + 1; z < to; z += carver.Between(1.6f, 2.6f))
+            piece.Add(
+                carver
+                    .Block(carver.Between(1.5f, 2.4f), height * carver.Between(0.6f, 1.5f) + 1, carver.Between(1.5f, 2.3f), 0.25f)
+                    .Turn(carver.Between(-30f, 30), carver.Between(-9f, 9), carver.Between(-9f, 9))
+                    .Paint(
+                        (middle, normal, _) =>
+                            carver.Tint(
+                                normal.Y > 0.7f
+                                    ? Snow.White
+                                    : Color.Lerp(Color.Hex("3F86C4"), Color.Hex("A9E2F8"), middle.Y / (height + 1)),
+                                0.05f
+                            )
+                    )
+                    .Glow(0.14f),
+                side * (away + carver.Between(-0.5f, 0.5f)),
+                -1.1f,
+                z
+            );
     }
 
     /// <summary>A sheet of snow that begins at a height beside the road and rises or falls.</summary>

@@ -39,11 +39,11 @@ public static class FrostSled
         zone.Kind(2, "Run-out", new() { CategoryType = Category.ZoneExitTransition });
         zone.Look("Finish", Finish);
         zone.Kind(Plain, "Ice channel", new());
-        zone.Look("Firs", Road.Between(Firs, Slope))
-            .Look("FirsRight", Road.Between(Slope, Firs))
-            .Look("Ravine", Road.Between(IceFall, IceFall))
-            .Look("Open", Road.Between(Slope, Slope))
-            .Look("Cave", Road.Between(IceFall, IceFall, Cave));
+        zone.Look("Firs", Road.Between(Firs, Glade))
+            .Look("FirsRight", Road.Between(Cove, Firs))
+            .Look("Ravine", Road.Between(IceFall, Lookout))
+            .Look("Open", Road.Between(Steeps, Slope, Court))
+            .Look("Pass", Road.Between(Slope, Steeps, Court));
         zone.Kind(9, "Ice bend left", new() { IsCurveLeft = true, SelectionOdds = 0.5f });
         zone.Look("BendLeft", Road.Bend(-30, Slope, IceFall));
         zone.Kind(10, "Ice bend right", new() { IsCurveRight = true, SelectionOdds = 0.5f });
@@ -62,6 +62,7 @@ public static class FrostSled
         zone.Look("SnowmenRight", Road.Between(Slope, Firs, Snowmen(-1)), TrackPieceDefinition.CoinPlacement.Left);
         zone.Kind(18, "Snowmen on the left", ToPass());
         zone.Look("SnowmenLeft", Road.Between(Firs, Slope, Snowmen(1)), TrackPieceDefinition.CoinPlacement.Right);
+        SledSights.Add(zone);
         var made = zone.Build(
             new RegionZoneInfo
             {
@@ -256,61 +257,6 @@ public static class FrostSled
         }
         piece.Sky(() => Lights(0.45f));
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, ice - 1), new(8, 6, 1));
-    }
-
-    /// <summary>A roof of ice that glows from within.</summary>
-    static void Cave(PieceMaker piece)
-    {
-        var carver = piece.Carver;
-        piece.Shade(0.5f, 11);
-        piece.Daylight(0, 0.5f);
-        piece.Daylight(11);
-        // The day beyond shines through the ice.
-        foreach (var (z, radius) in (ReadOnlySpan<(float, float)>)[(11.5f, 3.6f), (6, 2.4f)])
-            piece.Lamp(new(0, 2.6f, z), radius, "8FE8FF");
-        for (float z = 2.2f; z < 11; z += 3)
-        {
-            piece.Add(
-                carver
-                    .Rock(11, 3.4f, 4.4f, 9)
-                    .Paint(
-                        (middle, normal, _) =>
-                            carver.Tint(
-                                normal.Y > 0.6f ? Snow.White : Color.Lerp(Color.Hex("2F68AC"), Color.Hex("8CC8EC"), middle.Y / 3.4f),
-                                0.08f
-                            )
-                    )
-                    .Glow(0.12f),
-                0,
-                5.6f,
-                z
-            );
-            foreach (int side in (int[])[-1, 1])
-            {
-                piece.Add(
-                    carver
-                        .Rock(2.6f, 9, 4.2f, 9)
-                        .Paint((middle, _, _) => carver.Tint(Color.Lerp(Color.Hex("2C5E9C"), Color.Hex("6FB4E0"), middle.Y / 9), 0.06f))
-                        .Glow(0.12f),
-                    side * 4.7f,
-                    -2.2f,
-                    z
-                );
-                Snow.Crystals(piece, side * carver.Between(3.2f, 3.5f), 1, z - 0.6f, 1.1f);
-            }
-            Snow.Icicles(piece, -2.4f, 2.4f, 5.9f, z, 1.1f, Detail.Medium);
-        }
-        // The mouth of the cave has a brow of snow, fangs and crystals at its corners.
-        for (int i = 0; i < 6; i++)
-            piece.Add(
-                carver.Ball(carver.Between(2.8f, 3.6f), carver.Between(1.2f, 1.8f), 2.6f).Paint(carver.Tint(Snow.White, 0.03f)).Glow(0.45f),
-                (i - 2.5f) * 2,
-                8 - 0.2f * MathF.Abs(i - 2.5f),
-                0.4f
-            );
-        Snow.Icicles(piece, -3.4f, 3.4f, 6, 0, 2);
-        foreach (int side in (int[])[-1, 1])
-            Snow.Crystals(piece, side * 4.3f, 0.4f, -0.4f, 2);
     }
 
     /// <summary>Fits an obstacle of level roads into the channel: otherwise the ice of both banks would hide its ends.</summary>

@@ -86,6 +86,44 @@ static class Snow
             ];
     }
 
+    /// <summary>A larch that has kept its gold, with a little snow on it.</summary>
+    public static void Larch(PieceMaker piece, float x, float ground, float z, float size)
+    {
+        var carver = piece.Carver;
+        float height = carver.Between(5.5f, 7.5f) * size;
+        var tree = carver.Prism(5, 0.16f * size, height * 0.9f, 0.04f, 0).Paint("5A3E3A");
+        for (int i = 0; i < 4; i++)
+        {
+            float share = i / 4f,
+                radius = height * 0.17f * (1 - share * 0.65f);
+            tree += carver
+                .Revolve(5, (radius * 0.25f, 0), (radius, 0.05f * height), (0.03f, height * 0.24f))
+                .Turn(carver.Between(0f, 72))
+                .Paint((_, normal, _) => carver.Tint(normal.Y < 0 ? "A85A22" : "F0A83A", 0.09f))
+                .Move(0, height * (0.24f + 0.19f * i), 0);
+        }
+        tree += carver.Revolve(5, (height * 0.06f, 0), (0.02f, height * 0.15f)).Paint(White).Move(0, height * 0.92f, 0);
+        piece.Add(tree.Turn(0, 0, carver.Between(-4f, 4)).Sway(p => 0.035f * p.Y / height), x, ground - 0.3f, z);
+    }
+
+    /// <summary>A round tree in hoar frost.</summary>
+    public static void Frosted(PieceMaker piece, float x, float ground, float z, float size)
+    {
+        var carver = piece.Carver;
+        piece.Add(
+            carver.Tube([new(0, -0.4f, 0), new(0.15f, 1.2f, 0), new(0, 2.6f, 0)], t => 0.26f - 0.12f * t, 5).Scale(size).Paint("54485C"),
+            x,
+            ground,
+            z
+        );
+        piece.Add(
+            carver.Leaves(3.2f * size, 2.9f * size, 3.2f * size, 5, Color.Hex("7FA6DA"), Color.Hex("F2F8FF"), sway: 0.03f),
+            x,
+            ground + 1.7f * size,
+            z
+        );
+    }
+
     /// <summary>A soft heap.</summary>
     public static void Drift(PieceMaker piece, float x, float ground, float z, float width, float height, Detail from = Detail.Always) =>
         piece.Add(

@@ -43,8 +43,8 @@ static class RegionPictures
             [
                 FrostBase.Road.Between(FrostSides.Firs, FrostSides.Slope),
                 FrostBase.Road.Between(FrostSides.Slope, FrostSides.Firs),
-                FrostBase.Road.Between(FrostSides.Guards, FrostSides.Guards),
-                FrostBase.Road.Between(FrostSides.Firs, FrostSides.Beacon),
+                FrostBase.Road.Between(FrostSides.Slope, FrostSides.Slope, WallWorks.Guards),
+                FrostBase.Road.Between(FrostSides.Firs, FrostSides.Glade, static piece => WallWorks.Tower(piece, 6.4f, 6)),
                 FrostBase.Road.Between(FrostSides.Slope, FrostSides.Firs),
                 FrostBase.Road.Between(FrostSides.Firs, FrostSides.Slope),
             ]

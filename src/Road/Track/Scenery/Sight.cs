@@ -36,9 +36,17 @@ public sealed class Sight : Component
 
     public bool Fits(Site site) => Kind == site.Kind && Width <= site.Width && Length <= site.Length;
 
-    /// <summary>Stands at the edge of a site towards the road, in the frame of the piece. Pieces run along -z: what lies on their right has a negative x.</summary>
+    /// <summary>
+    /// Stands at the edge of a site towards the road, in the frame of the piece; what stands across the road begins where the piece does.
+    /// Pieces run along -z: what lies on their right has a negative x.
+    /// </summary>
     public void StandOn(Site site)
     {
+        if (Kind == SiteKind.Across)
+        {
+            (Object.LocalPosition, Object.LocalRotation) = (site.Place with { Z = 0 }, Quaternion.Identity);
+            return;
+        }
         int side = MathF.Sign(site.Place.X);
         var nearer = new Vector3(side * (Width - site.Width) / 2, 0, 0);
         Object.LocalPosition = site.Place + Vector3.Transform(nearer, Space.FromAngles(0, site.Heading, 0));
