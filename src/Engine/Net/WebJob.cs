@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
@@ -8,7 +9,7 @@ namespace Engine;
 /// One request, sent at once; its answer arrives on the game's thread at the start of a tick. A file address or a plain
 /// path is answered from that file, so a folder can play the server. Disposing aborts it, and no answer comes any more.
 /// </summary>
-public sealed class WebJob : IDisposable
+public sealed partial class WebJob : IDisposable
 {
     public const float UsualTimeout = 20;
     const int ChunkSize = 1 << 16;
@@ -97,8 +98,11 @@ public sealed class WebJob : IDisposable
     /// <summary>What went wrong, such as "404 Not Found"; null after a success.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>What went wrong, and where. What stands behind a "?" is for the server only.</summary>
-    public string? Fault => Error is null ? null : $"{Error} ({_url.Split('?')[0]})";
+    /// <summary>What went wrong, and where. A password, and what stands behind a "?", are for the server only.</summary>
+    public string? Fault => Error is null ? null : $"{Error} ({Secrets().Replace(_url, "")})";
+
+    [GeneratedRegex(@"(?<=://)[^/?]*@|\?.*")]
+    private static partial Regex Secrets();
 
     /// <summary>No answer came at all.</summary>
     public bool IsNetworkError => IsDone && Code == 0;

@@ -139,6 +139,15 @@ public sealed class WebJobTests : IDisposable
         Assert.Equal((true, "Could not connect to the server."), (job.IsNetworkError, job.Error));
     }
 
+    /// <summary>Players send their log to whoever helps them.</summary>
+    [Fact]
+    public void A_failed_web_request_tells_the_log_no_secret_of_its_address()
+    {
+        _server.Close();
+        var job = Finish(new(_url.Replace("://", "://name:word@") + "a?key=1"));
+        Assert.Equal($"Could not connect to the server. ({_url}a)", job.Fault);
+    }
+
     /// <summary>As a name does on a network with a broken IPv6.</summary>
     [Fact]
     public async Task A_web_request_tries_all_addresses_of_a_server_when_the_first_is_silent()
