@@ -13,9 +13,34 @@ static class LagoonSights
             .Sight("Harbour", SiteKind.Water, Harbour, turn: 60)
             .Sight("Falls", SiteKind.Water, Falls, turn: 40)
             .Sight("Fountain", SiteKind.Water, Fountain, turn: 50);
+        zone.Sight("Crab", SiteKind.Water, SeaCreatures.Crab, turn: 10)
+            .Sight("Clam", SiteKind.Water, SeaCreatures.Clam, turn: 20)
+            .Sight("Serpent", SiteKind.Water, SeaCreatures.Serpent, turn: 8)
+            .Sight("Elephant", SiteKind.Water, SeaCreatures.Elephant, turn: 15)
+            .Sight("Flamingos", SiteKind.Water, SeaCreatures.Flamingos)
+            .Sight("Seals", SiteKind.Water, SeaCreatures.Seals, turn: 20)
+            .Sight("Cat", SiteKind.Water, SeaCreatures.Cat, turn: 15);
+        zone.Sight("TurtleVillage", SiteKind.Water, SeaCreatures.TurtleVillage, rare: true)
+            .Sight("Drummer", SiteKind.Water, SeaCreatures.Drummer, turn: 20, rare: true)
+            .Sight("Ducks", SiteKind.Water, SeaCreatures.Ducks, turn: 12, rare: true)
+            .Sight("BeastOnHoliday", SiteKind.Water, SeaCreatures.BeastOnHoliday, turn: 20, rare: true);
+        zone.Sight("Colossus", SiteKind.Water, SeaFolk.Colossus, turn: 20)
+            .Sight("Market", SiteKind.Water, SeaFolk.Market)
+            .Sight("Bottle", SiteKind.Water, SeaFolk.Bottle)
+            .Sight("StiltHut", SiteKind.Water, SeaFolk.StiltHut, turn: 25)
+            .Sight("Lighthouse", SiteKind.Water, SeaFolk.Lighthouse, turn: 20)
+            .Sight("PaperBoats", SiteKind.Water, SeaFolk.PaperBoats)
+            .Sight("SaltMill", SiteKind.Water, SeaFolk.SaltMill, turn: 10)
+            .Sight("SandCastle", SiteKind.Water, SeaFolk.SandCastle, turn: 10)
+            .Sight("Hammock", SiteKind.Water, SeaFolk.Hammock)
+            .Sight("SleepingFace", SiteKind.Water, SeaFolk.SleepingFace, turn: 20);
         zone.Sight("Gate", SiteKind.Across, static piece => LagoonObstacles.Gate(piece, 6))
             .Sight("Lamps", SiteKind.Across, Lamps)
-            .Sight("Hall", SiteKind.Across, Hall);
+            .Sight("Hall", SiteKind.Across, Hall)
+            .Sight("Ribs", SiteKind.Across, SeaFolk.Ribs)
+            .Sight("Awnings", SiteKind.Across, SeaFolk.Awnings)
+            .Sight("FlyingFish", SiteKind.Across, SeaFolk.FlyingFish)
+            .Sight("Pelicans", SiteKind.Across, SeaFolk.Pelicans);
     }
 
     /// <summary>White houses under blue domes, on an island of their own.</summary>
