@@ -198,10 +198,26 @@ public sealed class Window : IDisposable
                 high = Screen.Current.ToPixels(part.Max);
             // The game counts from the lower edge, a picture from the upper one.
             Raylib.ImageCrop(ref picture, new(low.X, picture.Height - high.Y, high.X - low.X, high.Y - low.Y));
-            bool isSaved = Raylib.ExportImage(picture, path);
+            byte[] file = Encode(picture);
             Raylib.UnloadImage(picture);
-            done(isSaved);
+            // Not by the drawing library: on Windows it finds no folder with a Chinese name, and many players there have one.
+            done(
+                file.Length > 0
+                    && Zephyrine.KorvexFileSystem.DoFileOp(() => File.WriteAllBytes(path, file)) == Zephyrine.KorvexFileSystem.Status.Ok
+            );
         };
+
+    static unsafe byte[] Encode(Image picture)
+    {
+        int length;
+        fixed (byte* kind = ".png\0"u8)
+        {
+            var file = Raylib.ExportImageToMemory(picture, (sbyte*)kind, &length);
+            byte[] copy = new ReadOnlySpan<byte>(file, length).ToArray();
+            Raylib.MemFree(file);
+            return copy;
+        }
+    }
 
     /// <summary>Runs the game until its window closes or it quits.</summary>
     public void Run()
