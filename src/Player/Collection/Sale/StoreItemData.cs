@@ -7,6 +7,8 @@ public abstract class StoreItemData : Component
 {
     const string LogChannel = nameof(StoreItemData);
 
+    bool _isToldFaceless;
+
     public List<ItemUnlockInfo> UnlockInfos = [];
 
     /// <summary>Whether this is a placeholder, because the content is not in memory.</summary>
@@ -60,7 +62,10 @@ public abstract class StoreItemData : Component
     {
         if (!string.IsNullOrEmpty(PortraitURL))
             return Path.Combine(PortraitURLFolderName, PortraitURL).Replace('\\', '/');
-        KorvexLog.Error(LogChannel, "No portrait URL set : {0}", DisplayName);
+        // Open pages ask each second.
+        if (!_isToldFaceless)
+            KorvexLog.Error(LogChannel, "No portrait URL set : {0}", DisplayName);
+        _isToldFaceless = true;
         return "";
     }
 }
