@@ -30,24 +30,57 @@ static class FlumeSides
             float x = side * carver.Between(6f, 8.5f),
                 top = carver.Between(-6.5f, -5);
             Reef.Rock(piece, x, top, z, 4.4f, sea: Deep);
-            Reef.Palm(piece, x, top - 0.3f, z, 0.9f);
+            Reef.Palm(piece, x, top - 0.3f, z, carver.Between(0.6f, 0.75f));
             if (carver.Chance(0.5f))
                 Reef.Rock(piece, side * carver.Between(11f, 13), carver.Between(-4f, -1.5f), z + 1, 4.6f, sea: Deep);
         }
+        piece.Room(SiteKind.Air, side * 7.4f, 0, (from + to) / 2, 8, to - from - 1);
     }
 
-    /// <summary>Another fall comes down beside the channel.</summary>
-    public static void Falls(PieceMaker piece, int side, float from, float to)
+    /// <summary>Walls of white stone, one above the other, with beds and basins that run over.</summary>
+    public static void Terraces(PieceMaker piece, int side, float from, float to)
     {
-        float middle = (from + to) / 2 + 1;
-        Reef.Rock(piece, side * 8.6f, 7.4f, middle + 2.6f, 6.4f, sea: Deep);
-        Reef.Rock(piece, side * 6.2f, 2.4f, to - 1, 3.8f, sea: Deep);
-        Reef.Rock(piece, side * 11.6f, 9.6f, middle + 0.6f, 6, sea: Deep);
-        Reef.Rock(piece, side * 10.6f, 2.8f, from + 1.2f, 4.8f, sea: Deep);
-        Waters.Fall(piece, new(side * 7.1f, 6.3f, middle - 0.8f), side * 32, 3, -7);
-        Reef.Palm(piece, side * 9.2f, 7, middle + 2.7f, 0.75f);
-        Reef.Blossom(piece, side * 5.6f, 2.2f, to - 1.4f, 1);
-        Flower(piece, side * 9.8f, 2.6f, from + 1.2f, 1.6f);
+        var carver = piece.Carver;
+        string[] caps = ["22A7A8", "FF9A6A", "1F6FC4"];
+        for (int i = 0; i < 3; i++)
+        {
+            float x = side * (4.4f + i * 2.7f),
+                top = 0.5f + i * 1.9f;
+            for (float z = from + 2; z < to; z += 4)
+            {
+                float high = top + carver.Between(-0.3f, 0.3f);
+                piece.Add(
+                    carver.Slab(2.8f, high - Deep, 3.95f, 0.08f).Paint(carver.Tint(i % 2 == 0 ? Reef.White : Color.Hex("F0D2B0"), 0.04f)),
+                    x,
+                    Deep,
+                    z
+                );
+                piece.Add(carver.Slab(0.5f, 0.35f, 3.9f, 0.05f).Paint(carver.Tint(caps[i], 0.05f)), x - side * 1.25f, high - 0.05f, z);
+                if (i == 1 && carver.Chance(0.4f))
+                    Waters.Fall(piece, new(x - side * 1.5f, high, z), side * 90, 1.3f, top - 1.9f);
+                else if (carver.Chance(0.55f))
+                    Reef.Blossom(piece, x, high, z + 0.6f, carver.Between(0.7f, 1.1f));
+                else if (carver.Chance(0.5f))
+                    Flower(piece, x, high, z, carver.Between(1, 1.5f));
+                else
+                    Reef.Palm(piece, x + side * 0.4f, high, z, carver.Between(0.45f, 0.7f));
+            }
+        }
+    }
+
+    /// <summary>Slim stacks of coral that the sea has left standing, each with its own little wood.</summary>
+    public static void Stacks(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 4; i++)
+        {
+            float x = side * (6.4f + i * 7 % 9 * 0.8f),
+                z = from + 1.6f + i * 2.9f,
+                top = carver.Between(-4.5f, 0.4f);
+            Reef.Rock(piece, x, top, z, carver.Between(1.9f, 2.8f), sea: Deep);
+            piece.Add(carver.Leaves(2.6f, 1.5f, 2.6f, 4, Color.Hex("1F7A3E"), Color.Hex("8FCB44")), x, top - 0.2f, z);
+            Reef.Blossom(piece, x - side * 0.8f, top, z - 0.6f, 0.7f);
+        }
     }
 
     /// <summary>A flower as high as a man, open towards the light.</summary>

@@ -65,10 +65,10 @@ public static class LagoonCornice
             }
             int further = side < 0 ? 0 : 1;
             zone.Kind(path, "Path " + name, Along(new()));
-            zone.Look("Rock" + name, Road.Ledge(side, Face, LagoonSides.Lookout))
-                .Look("Garden" + name, Road.Ledge(side, Garden, LagoonSides.Lookout))
-                .Look("Sails" + name, Road.Ledge(side, Face, Sails))
-                .Look("Nests" + name, Road.Ledge(side, Nests, LagoonSides.Lookout));
+            zone.Look("Rock" + name, Road.Ledge(side, Face, Offing))
+                .Look("Garden" + name, Road.Ledge(side, LagoonSides.Ledges, LagoonSides.Lookout))
+                .Look("Pillars" + name, Road.Ledge(side, Pillars, Offing))
+                .Look("Vineyard" + name, Road.Ledge(side, Vineyard, Offing));
             zone.Kind(
                 4 + further,
                 "Headland " + name,
@@ -109,6 +109,7 @@ public static class LagoonCornice
         );
         zone.Look("Parting", Road.Parting(Sign));
 
+        CorniceSights.Add(zone);
         var made = zone.Build(
             new RegionZoneInfo
             {
@@ -158,99 +159,71 @@ public static class LagoonCornice
 
     const float Deep = -9;
 
-    /// <summary>Shelves in the rock with jars, lamps and a little house of gods.</summary>
-    static void Garden(PieceMaker piece, int side, float from, float to)
+    /// <summary>The cliff hangs back behind a row of slender rocks.</summary>
+    static void Pillars(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        LagoonSides.Ledges(piece, side, from, to);
-        float z = (from + to) / 2;
-        piece.Add(carver.Slab(1.2f, 6, 1.5f, 0.1f).Paint(carver.Tint(Reef.White)), side * 3.5f, -5.6f, z);
-        var shrine =
-            carver.Slab(0.8f, 0.9f, 1, 0.06f).Paint(carver.Tint("B0242C"))
-            + carver.Slab(0.1f, 0.6f, 0.5f, 0.02f).Move(-side * 0.4f, 0.08f, 0).Paint("FFC86A").Glow(0.8f)
-            + carver.Roof(1.3f, 0.5f, 1.5f, 0.12f).Turn(90).Move(0, 0.85f, 0).Paint(Reef.Blue);
-        piece.Add(shrine, side * 3.5f, 0.4f, z);
-        foreach (int end in (int[])[-1, 1])
+        Reef.Wall.Line(piece, side, from, to, 6.2f, 3.4f, 6.4f, Deep);
+        for (int i = 0; i < 4; i++)
         {
-            var jar = carver.Revolve(8, (0.16f, 0), (0.36f, 0.3f), (0.3f, 0.56f), (0.15f, 0.7f), (0.22f, 0.84f));
-            jar = jar.Paint((middle, _, _) => middle.Y is > 0.3f and < 0.5f ? Reef.White : carver.Tint("D8502A"));
-            piece.Add(jar, side * 3.2f, -0.1f, z + end * 1.8f);
+            float z = from + 1.5f + i * 3,
+                top = carver.Between(0.6f, 3.8f);
+            Reef.Rock(piece, side * carver.Between(4.4f, 5.2f), top, z, carver.Between(2, 2.9f), sea: Deep);
+            if (i % 2 == 0)
+                Reef.Palm(piece, side * 4.9f, top - 0.2f, z, carver.Between(0.4f, 0.65f));
+            else
+                piece.Add(carver.Leaves(2, 1.2f, 2, 3, Color.Hex("1F7A3E"), Color.Hex("8FCB44")), side * 4.8f, top - 0.2f, z);
+            Reef.Blossom(piece, side * 3.5f, carver.Between(-0.4f, 0.3f), z + 1.4f, carver.Between(0.6f, 0.9f));
         }
     }
 
-    /// <summary>Sea birds that have built on the ledges; one of them always comes home.</summary>
-    static void Nests(PieceMaker piece, int side, float from, float to)
+    /// <summary>Terraces with vines, which somebody must have carried up here.</summary>
+    static void Vineyard(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        Face(piece, side, from, to);
         for (int i = 0; i < 3; i++)
         {
-            float z = from + 2.2f + i * 3.6f;
-            piece.Add(
-                carver.Revolve(8, (0.2f, 0), (0.5f, 0.16f), (0.42f, 0.26f), (0.1f, 0.12f)).Paint(carver.Tint("A87A48", 0.1f))
-                    + carver.Ball(0.34f, 0.36f, 0.6f, 0, 0.04f).Move(0, 0.14f, 0).Paint("FFFFFF")
-                    + carver.Ball(0.22f, 0.22f, 0.24f, 0, 0.03f).Move(0, 0.42f, -0.24f).Paint("FFFFFF")
-                    + carver.Revolve(4, (0.05f, 0), (0.005f, 0.2f)).Turn(0, -90).Move(0, 0.5f, -0.36f).Paint("FF9A2A"),
-                side * 3.05f,
-                0.75f,
-                z,
-                side * 40
-            );
-            piece.Add(carver.Slab(0.9f, 0.2f, 1, 0.06f).Paint(carver.Tint("D9806A")), side * 3.2f, 0.56f, z);
+            float x = side * (4.5f + i * 2.6f),
+                top = 0.2f + i * 1.5f;
+            for (float z = from + 2; z < to; z += 4)
+            {
+                float high = top + carver.Between(-0.15f, 0.15f);
+                piece.Add(
+                    carver
+                        .Slab(2.9f, high - Deep, 3.95f, 0.1f)
+                        .Paint((_, normal, _) => carver.Tint(normal.Y > 0.7f ? "7FB84A" : "E2B48A", 0.05f)),
+                    x,
+                    Deep,
+                    z
+                );
+                for (int k = 0; k < 2; k++)
+                    piece.Add(
+                        carver.Leaves(1.1f, 1.3f, 1.5f, 2, Color.Hex("3A7A34"), Color.Hex(k == 0 ? "9CCB4A" : "C8C84A")),
+                        x,
+                        high,
+                        z + k * 2 - 1,
+                        0,
+                        i < 2 ? Detail.Always : Detail.Medium
+                    );
+            }
         }
-        var wing = carver.Extrude(0.05f, 0.01f, new(0, -0.2f), new(0, 0.2f), new(1, 0.05f)).Turn(0, 90).Paint("FFFFFF");
-        var bird = carver.Ball(0.3f, 0.26f, 0.8f, 0, 0.04f).Centre().Paint("FFFFFF") + wing.Twice();
-        piece
-            .Moving("Gull", 5)
-            .Add(
-                "Bird",
-                bird,
-                new(-side * 4.5f, 1.6f, from + 6),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 5,
-                            new(MathF.Cos(t * MathF.Tau) * 2.6f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 4),
-                            new(0, -t * 360, 18)
-                        )),
-                ]
-            );
     }
 
-    /// <summary>Fishing boats far below.</summary>
-    static void Sails(PieceMaker piece, int side, float from, float to)
+    /// <summary>The open lagoon far below, with room for something to see.</summary>
+    static void Offing(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        LagoonSides.Lookout(piece, side, from, to);
+        float level = Reef.Water(piece, side, from, to, 17, Cornice.Sea);
         for (int i = 0; i < 2; i++)
-        {
-            float phase = i * 0.9f;
-            piece
-                .Moving("Boat" + i, 3.4f)
-                .Add(
-                    "Hull",
-                    LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Blue).Scale(1.3f),
-                    new(side * (9.6f + i * 3), Cornice.Sea, from + 3.4f + i * 5),
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(k => k * 0.425f)
-                            .Select(t => new Mover.Key(
-                                t,
-                                new(0, 0.08f * MathF.Sin(t / 3.4f * MathF.Tau + phase), 0),
-                                new(
-                                    4 * MathF.Cos(t / 3.4f * MathF.Tau + phase),
-                                    side * 30 + i * 50,
-                                    6 * MathF.Sin(t / 3.4f * MathF.Tau + phase)
-                                )
-                            )),
-                    ]
-                );
-        }
+            Reef.Rock(
+                piece,
+                side * carver.Between(14.4f, 15.6f),
+                level + carver.Between(0.8f, 4),
+                from + 3 + i * 6,
+                carver.Between(2, 3),
+                sea: level
+            );
+        piece.Room(SiteKind.Water, side * 7.9f, level, (from + to) / 2, 8.6f, to - from - 1);
     }
 
     // Where the path does more than lead on

@@ -42,10 +42,10 @@ public static class LagoonFlume
         zone.Kind(Plain, "Channel", new() { IsWaterSlide = true });
         zone.Look("Gardens", Road.Between(Wall, Gulf))
             .Look("GardensRight", Road.Between(Gulf, Wall))
-            .Look("Ravine", Road.Between(Wall, Wall))
-            .Look("Falls", Road.Between(Falls, Gulf))
-            .Look("FallsRight", Road.Between(Wall, Falls));
-        zone.Look("Jets", Road.Between(Gulf, Gulf, Jets)).Look("Grotto", Road.Between(Wall, Wall, Grotto));
+            .Look("Ravine", Road.Between(Wall, Terraces))
+            .Look("Terraces", Road.Between(Terraces, Gulf))
+            .Look("TerracesRight", Road.Between(Gulf, Terraces));
+        zone.Look("Open", Road.Between(Gulf, Gulf, Court)).Look("Aqueduct", Road.Between(Stacks, Stacks, Court));
         zone.Kind(
             3,
             "Channel left",
@@ -100,6 +100,7 @@ public static class LagoonFlume
             return kind;
         }
 
+        FlumeSights.Add(zone);
         var made = zone.Build(
             new RegionZoneInfo
             {
@@ -141,6 +142,8 @@ public static class LagoonFlume
         made.Add(Lessons.OnTheWay("Flume", lessons.Past("Dive", "潜下去!", thing: 12, jump: false), lessons.Aside("避开礁石!", 17, 18)));
         return made;
     }
+
+    static void Court(PieceMaker piece) => piece.Room(SiteKind.Across, 0, FlumeSights.OverRims, Stretches.Length / 2, 10, 10);
 
     static TrackPieceDefinition Wet(TrackPieceDefinition kind)
     {
@@ -227,88 +230,6 @@ public static class LagoonFlume
         }
         piece.Ambience("waterLoopC");
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, water - 0.5f), new(8, 6, 1));
-    }
-
-    /// <summary>Jets that leap over the channel from one side to the other.</summary>
-    static void Jets(PieceMaker piece)
-    {
-        var carver = piece.Carver;
-        for (int i = 0; i < 4; i++)
-        {
-            int side = i % 2 == 0 ? -1 : 1;
-            float z = 1.8f + i * 2.8f;
-            piece.Add(carver.Revolve(7, (0.3f, 0), (0.45f, 0.3f), (0.2f, 0.75f)).Paint(Palette.Gold), side * 2.75f, 1.15f, z);
-            piece.Add(Jet(side).Sway(0.04f), 0, 0, z);
-        }
-
-        // Flat strands that overlap, as in falls: a tube of water would be a solid hoop.
-        Shape Jet(int side)
-        {
-            const int count = 11;
-            Vector3 On(float t) => new(side * (2.75f - 5.5f * t), 1.8f + 11 * t * (1 - t) - 0.5f * t, 0);
-            var strands = new List<Shape>();
-            foreach (var (color, width, shift) in ((string, float, float)[])[("8FE6EA", 0.13f, 0), ("FAFFFE", 0.06f, 0.5f)])
-                for (int i = 0; i < count; i++)
-                {
-                    float from = (i + shift) / count,
-                        to = MathF.Min(1, from + carver.Between(1.3f, 2) / count),
-                        widest = float.Lerp(from, to, 0.6f);
-                    var across = Space.Unit(On(to) - On(from));
-                    across = new Vector3(-across.Y, across.X, 0) * (width * (0.6f + from) * carver.Between(0.8f, 1.2f));
-                    var before = new Vector3(0, 0, -0.1f * shift);
-                    strands.Add(
-                        Shape
-                            .Of([
-                                [On(from) + before, On(widest) + across + before, On(to) + before, On(widest) - across + before],
-                            ])
-                            .Paint(color)
-                    );
-                }
-            return Shape.Join(strands).Glow(0.6f);
-        }
-    }
-
-    /// <summary>A cave in which the coral shines.</summary>
-    static void Grotto(PieceMaker piece)
-    {
-        var carver = piece.Carver;
-        piece.Shade(0.5f, 11);
-        piece.Daylight(0, 0.5f);
-        piece.Daylight(11);
-        Color Stone(Vector3 middle, Vector3 normal, Color _) =>
-            carver.Tint(
-                normal.Y > 0.55f ? Color.Hex("63B548") : Color.Lerp(Color.Hex("6E64A8"), Color.Hex("C79AC4"), (middle.Y + 1) / 8),
-                0.07f
-            );
-        for (int row = 0; row < 3; row++)
-        {
-            float z = 2.2f + 3 * row;
-            MineSides.Vault(piece, 6.3f, z, Stone);
-            foreach (int side in (int[])[-1, 1])
-                Shine(side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f);
-            MineSides.Gems(piece, carver.Between(-1.6f, 1.6f), 6.5f, z, 1.1f, 180);
-        }
-        // The mouth of the cave is overgrown.
-        for (int i = 0; i < 5; i++)
-            Greenery.Vine(
-                piece,
-                (i - 2) * 1.5f + carver.Between(-0.3f, 0.3f),
-                7.2f - 0.3f * MathF.Abs(i - 2),
-                -0.3f,
-                carver.Between(0.8f, 2)
-            );
-        foreach (int side in (int[])[-1, 1])
-        {
-            Reef.Blossom(piece, side * 3.6f, 7.6f, 1.4f, 1.1f);
-            Flower(piece, side * 5, 7, 1, 1.3f);
-        }
-
-        void Shine(float x, float y, float place)
-        {
-            string color = carver.Pick("2AF0D0", "F06AE8", "FFB83A");
-            piece.Add(Reef.Branches(carver, 1.4f, Color.Hex(color)).Turn(carver.Between(0f, 90)).Glow(0.75f), x, y, place);
-            piece.Halo(new(x, y + 0.6f, place - 0.4f), 0.9f, color, reach: 4.5f);
-        }
     }
 
     // To get past

@@ -32,7 +32,7 @@ static class LagoonSights
             .Sight("PaperBoats", SiteKind.Water, SeaFolk.PaperBoats)
             .Sight("SaltMill", SiteKind.Water, SeaFolk.SaltMill, turn: 10)
             .Sight("SandCastle", SiteKind.Water, SeaFolk.SandCastle, turn: 10)
-            .Sight("Hammock", SiteKind.Water, SeaFolk.Hammock)
+            .Sight("Hammock", SiteKind.Water, SeaFolk.Hammock, turn: 50)
             .Sight("SleepingFace", SiteKind.Water, SeaFolk.SleepingFace, turn: 20);
         zone.Sight("Gate", SiteKind.Across, static piece => LagoonObstacles.Gate(piece, 6))
             .Sight("Lamps", SiteKind.Across, Lamps)

@@ -121,7 +121,7 @@ static class SeaCreatures
         Reef.Rock(piece, 0, 0.5f, 0.4f, 4.6f, grows: false, sea: 0);
         Reef.Branches(piece, -2.4f, 0, -1.4f, 1.5f);
         Reef.Branches(piece, 2.3f, 0, 0.8f, 2);
-        piece.Add(Reef.Shell(carver, 2.9f, "3E8FD0").Turn(180).Turn(0, -78), 0, 0.55f, 1.3f);
+        piece.Add(Reef.Shell(carver, 2.9f, "3E8FD0").Turn(180).Turn(0, -62), 0, 0.5f, 1);
         piece.Add(carver.Ball(1.3f, 1.3f, 1.3f, 1, 0).Paint(Color.Hex("F8D8EE"), Color.Hex("FFFFFF")).Glow(0.6f), 0, 0.8f, -0.3f);
         piece.Halo(new(0, 1.5f, -0.9f), 1.6f, "FFD8F4");
         piece
@@ -131,12 +131,11 @@ static class SeaCreatures
                 Reef.Shell(carver, 3, "8A5AD0"),
                 new(0, 0.7f, 1.3f),
                 null,
-                new(0, default, new(-58, 0, 0)),
-                new(0.7f, default, new(-58, 0, 0)),
-                new(1.6f, default, new(-4, 0, 0)),
-                new(3.8f, default, new(-8, 0, 0)),
-                new(4.3f, default, new(-58, 0, 0)),
-                new(5, default, new(-58, 0, 0))
+                new(0, default, new(-36, 0, 0)),
+                new(1.2f, default, new(14, 0, 0)),
+                new(4.2f, default, new(10, 0, 0)),
+                new(4.6f, default, new(-36, 0, 0)),
+                new(5, default, new(-36, 0, 0))
             );
     }
 
@@ -144,16 +143,17 @@ static class SeaCreatures
     public static void Drummer(PieceMaker piece)
     {
         var carver = piece.Carver;
-        Color skin = Color.Hex("FF9A3A"),
-            light = Color.Hex("FFD88A");
+        Color skin = Color.Hex("C8509E"),
+            light = Color.Hex("FF9AC8");
         piece.Heard("knocking", new(0, 2, 0), 0.5f);
         piece.AddInWater(carver.Prism(9, 3.3f, 0.7f, 3.2f, 0.08f).Paint(carver.Tint("C79A63")), 0, 0, -0.2f, 0);
         piece.Add(
-            carver.Revolve(9, (0.9f, 0), (1.1f, 0.9f), (1.55f, 2.2f), (1.3f, 3.2f), (0.5f, 3.8f)).Paint(skin, light)
-                + Eyes(carver, 0.55f, 0.7f, 1.75f, -1.25f)
-                + carver.Ball(0.5f, 0.4f, 0.3f, 0, 0).Centre().Move(0, 1, -1.05f).Paint("8A3A1E")
-                + carver.Revolve(8, (1.35f, 0), (1.2f, 0.5f), (0.5f, 0.7f)).Move(0, 3.1f, 0).Paint("2FA8A0")
-                + carver.Ball(0.5f, 0.5f, 0.5f, 0, 0).Move(0, 3.75f, 0).Paint(Palette.Gold),
+            carver.Ball(3.3f, 3, 3, 1, 0.02f).Move(0, 1.1f, 0).Paint(skin, light).Glow(0.1f)
+                + carver.Revolve(9, (1.5f, 0), (0.95f, 1), (1.1f, 1.7f)).Paint(skin, light)
+                + Eyes(carver, 0.6f, 0.85f, 2.4f, -1.4f)
+                + carver.Ball(0.5f, 0.4f, 0.3f, 0, 0).Centre().Move(0, 1.6f, -1.3f).Paint("7A2450")
+                + carver.Revolve(8, (1.35f, 0), (1.2f, 0.5f), (0.5f, 0.7f)).Move(0, 3.55f, 0).Paint("FFC733")
+                + carver.Ball(0.5f, 0.5f, 0.5f, 0, 0).Move(0, 4.15f, 0).Paint("22A7A8"),
             0,
             0.45f,
             0.5f

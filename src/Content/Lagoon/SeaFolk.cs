@@ -5,53 +5,52 @@ namespace Content;
 /// <summary>What people have built, moored, lost or forgotten on the water beside the causeway. The origin lies on the water.</summary>
 static class SeaFolk
 {
-    /// <summary>The hand of a sunken colossus still holds its lantern over the sea.</summary>
+    /// <summary>The hand of a sunken colossus still holds its light over the sea.</summary>
     public static void Colossus(PieceMaker piece)
     {
         var carver = piece.Carver;
-        Color bronze = Color.Hex("5FA898"),
-            bright = Color.Hex("B8D8A8");
+        Color bronze = Color.Hex("4FA898"),
+            bright = Color.Hex("A8E0C0");
         Shape Cast(Shape part) =>
             part.Paint(
-                (middle, normal, _) =>
-                    carver.Tint(middle.Y < 0.7f ? Color.Hex("3E7A78") : Color.Lerp(bronze, bright, 0.5f + 0.5f * normal.Y), 0.06f)
+                (middle, normal, _) => carver.Tint(Color.Lerp(bronze, bright, 0.5f + 0.5f * normal.Y) * (middle.Y < 0.7f ? 0.7f : 1), 0.05f)
             );
         piece.AddInWater(
-            Cast(carver.Tube([new(0.7f, -0.6f, 1.4f), new(0.5f, 1.6f, 1), new(0.2f, 3.1f, 0.6f)], t => 1.1f - 0.25f * t, 8)),
+            Cast(carver.Tube([new(0.5f, -0.6f, 1), new(0.2f, 1.2f, 0.6f), new(0, 2.5f, 0.2f)], t => 1 - 0.2f * t, 8)),
             0,
             0,
             0,
             0
         );
-        piece.Add(carver.Prism(9, 1.15f, 0.6f, 1.1f, 0.08f).Turn(0, -8, 6).Paint(Palette.Gold), 0.45f, 1.7f, 0.95f);
-        piece.Add(Cast(carver.Block(2.1f, 2, 1, 0.25f)), 0.1f, 2.9f, 0.4f);
-        for (int i = 0; i < 4; i++)
+        piece.Add(carver.Prism(9, 1.15f, 0.5f, 1.1f, 0.08f).Turn(0, -8, 5).Paint(Palette.Gold), 0.25f, 1.3f, 0.6f);
+        piece.Add(Cast(carver.Ball(2.9f, 1.1f, 2.8f, 1, 0.03f)), 0, 2.3f, 0.2f);
+        // Five fingers around the light, the thumb apart.
+        for (int i = 0; i < 5; i++)
             piece.Add(
                 Cast(
-                    carver.Tube(
-                        [new(0, 0, 0), new(0, 0.55f, -0.5f), new(0, 0.3f, -1.15f), new(0, -0.35f, -1.2f)],
-                        t => 0.31f - 0.07f * t,
-                        6
-                    )
+                    carver
+                        .Tube([new(0, 0, 1), new(0, 0.6f, 1.75f), new(0, 1.7f, 1.85f), new(0, 2.6f, 1.25f)], t => 0.4f - 0.14f * t, 6)
+                        .Turn(i < 4 ? (i - 1.5f) * 42 : 205)
                 ),
-                (i - 1.5f) * 0.54f + 0.1f,
-                4.7f,
-                0.4f
+                0,
+                2.75f,
+                0.2f
             );
-        piece.Add(Cast(carver.Tube([new(-0.9f, 3.4f, 0.3f), new(-1.5f, 4, -0.2f), new(-1.1f, 4.3f, -0.8f)], t => 0.36f - 0.08f * t, 6)));
-        Reef.Blossom(piece, 1.3f, 1, 0.7f, 0.7f);
-        piece.Halo(new(0.1f, 2.9f, -1), 1.7f, "FFC85A", reach: 4);
+        piece.Halo(new(0, 4.4f, -0.6f), 2.2f, "FFC85A", reach: 4);
+        Reef.Blossom(piece, 1.2f, 0.7f, 0, 0.6f);
         piece
-            .Moving("Lantern", 3.2f)
+            .Moving("Light", 3)
             .Add(
-                "Lantern",
-                carver.Limb(new(0, 0, 0), new(0, -0.7f, 0), 0.06f, 0.06f, 4).Paint("4A3A2A")
-                    + carver.Revolve(6, (0.3f, -2.3f), (0.65f, -2), (0.65f, -1.1f), (0.3f, -0.8f)).Paint("FFD060").Glow(0.9f)
-                    + carver.Revolve(6, (0.85f, -1.05f), (0.2f, -0.55f)).Paint("2E6FA8")
-                    + carver.Prism(6, 0.5f, 0.2f).Move(0, -2.45f, 0).Paint("2E6FA8"),
-                new(0.1f, 4.5f, -0.8f),
+                "Light",
+                carver.Revolve(6, (0.3f, -1), (1, 0), (0.3f, 1.3f)).Paint(Color.Hex("FFB02E"), Color.Hex("FFF0A0")).Glow(0.85f),
+                new(0, 4.4f, 0.2f),
                 null,
-                Countryside.Swing(3.2f, new(4, 0, 9))
+                [
+                    .. Enumerable
+                        .Range(0, 9)
+                        .Select(i => i / 8f)
+                        .Select(t => new Mover.Key(t * 3, new(0, 0.2f * MathF.Sin(t * MathF.Tau), 0), new(0, t * 360, 0))),
+                ]
             );
     }
 
@@ -254,12 +253,12 @@ static class SeaFolk
             var boats = new List<Shape>();
             for (int i = squad; i < 8; i += 2)
             {
-                float x = (i % 3 - 1) * 2.1f + carver.Between(-0.4f, 0.4f),
+                float x = (i % 3 - 1) * 1.9f + carver.Between(-0.3f, 0.3f),
                     z = -3.5f + i;
                 boats.Add(
                     PaperBoat(papers[i % papers.Length])
-                        .Scale(i == 3 ? 1.9f : carver.Between(1, 1.35f))
-                        .Turn(carver.Between(-30f, 30))
+                        .Scale(i == 4 ? 1.9f : carver.Between(1, 1.35f))
+                        .Turn(carver.Between(55f, 110))
                         .Move(x, 0, z)
                 );
                 piece.Foam(Waters.Ring(carver, 0.9f).Move(x, 0, z));
@@ -274,17 +273,18 @@ static class SeaFolk
             stern = new(0, 0.95f, 1.5f),
             keel = new(0, -0.2f, -0.8f),
             end = new(0, -0.2f, 0.8f),
-            side = new(0.62f, 0.5f, 0),
-            peak = new(0, 1.7f, 0),
-            fore = new(0, 0.3f, -0.8f),
-            aft = new(0, 0.3f, 0.8f);
+            side = new(0.6f, 0.45f, 0),
+            peak = new(0, 1.55f, 0),
+            fore = new(0, 0.4f, -0.75f),
+            aft = new(0, 0.4f, 0.75f),
+            fold = new(0.16f, 0.4f, 0);
         Vector3[][] half =
         [
             [bow, side, keel],
             [keel, side, end],
             [end, side, stern],
-            [fore, peak, side],
-            [side, peak, aft],
+            [fore, peak, fold],
+            [fold, peak, aft],
         ];
         var shape = Shape.Of(half.Concat(half.Select(face => face.Reverse().ToArray())));
         var color = Color.Hex(paper);
@@ -327,6 +327,7 @@ static class SeaFolk
                                 [new(1.05f, 1.9f, 0.1f), new(0, 2.45f, 0), new(0, 0.6f, 0)],
                             ])
                             .Paint(i % 2 == 0 ? "FFC733" : "22A7A8")
+                            .Glow(0.3f)
                     ).Turn(0, 0, i * 60)
                 )
         );
@@ -423,7 +424,7 @@ static class SeaFolk
                     .Paint("A87C4E")
             );
             piece.Add(
-                Shape.Join(Enumerable.Range(0, 7).Select(i => Frond(carver).Scale(0.74f).Turn(i * 51 + side * 10))).Sway(0.05f),
+                Shape.Join(Enumerable.Range(0, 7).Select(i => Frond(carver).Scale(0.78f, 1, 1).Turn(i * 51 + side * 10))).Sway(0.05f),
                 side * 3,
                 4.35f,
                 0.4f
@@ -454,7 +455,6 @@ static class SeaFolk
     static Shape Frond(Carver carver) =>
         carver
             .Extrude(0.05f, 0.01f, new(0, -0.2f), new(0.9f, 0.05f), new(1.9f, -0.8f), new(0.95f, 0.35f), new(0, 0.2f))
-            .Turn(0, 70)
             .Paint(carver.Tint(carver.Chance(0.5f) ? "3E9A3C" : "8FCB44"));
 
     /// <summary>A giant of stone has fallen asleep in the water; his dreams make bubbles.</summary>
@@ -553,8 +553,8 @@ static class SeaFolk
             float z = 1.5f + i * 3;
             foreach (int side in (int[])[-1, 1])
                 piece.Add(
-                    carver.Prism(6, 0.16f, 9.4f, 0.1f).Paint(carver.Tint("9A6A44"))
-                        + carver.Ball(0.4f, 0.4f, 0.4f, 0, 0).Move(0, 9.3f, 0).Paint(Palette.Gold),
+                    carver.Prism(6, 0.16f, 11, 0.1f).Paint(carver.Tint("9A6A44"))
+                        + carver.Ball(0.4f, 0.4f, 0.4f, 0, 0).Move(0, 10.9f, 0).Paint(Palette.Gold),
                     side * 3.6f,
                     -3,
                     z
@@ -565,7 +565,7 @@ static class SeaFolk
             for (int k = 0; k < 5; k++)
             {
                 Vector3 On(float t, float depth) =>
-                    new(3.6f * (2 * t - 1) * high, 5.3f + 1 * t - 0.5f * MathF.Sin(t * MathF.PI), z + 0.1f + depth);
+                    new(3.6f * (2 * t - 1) * high, 5 + depth * 0.75f + 0.5f * t - 0.4f * MathF.Sin(t * MathF.PI), z + 0.1f + depth);
                 Vector3[] face = [On(k / 5f, 0), On((k + 1) / 5f, 0), On((k + 1) / 5f, 2.7f), On(k / 5f, 2.7f)];
                 piece.Add(
                     Shape
