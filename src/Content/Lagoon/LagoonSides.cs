@@ -413,44 +413,6 @@ static class LagoonSides
         Reef.Branches(piece, side * 5, level - 0.1f, from + 2.5f, 1.2f);
     }
 
-    /// <summary>An old fish of stone that spouts into the sea.</summary>
-    public static void Fountains(PieceMaker piece, int side, float from, float to)
-    {
-        var carver = piece.Carver;
-        piece.Rushing(new(side * 5, 0, (from + to) / 2), 0.5f);
-        float level = Reef.Water(piece, side, from, to, Reach);
-        for (int i = 0; i < 2; i++)
-        {
-            float x = side * 4.7f,
-                z = from + 3 + i * 6;
-            piece.Add(
-                carver
-                    .Slab(1.7f, 0.7f - level + 1, 1.7f, 0.12f)
-                    .Paint((middle, _, _) => carver.Tint(middle.Y < 1.6f ? Color.Hex("7FA6A8") : Reef.White, 0.03f)),
-                x,
-                level - 1,
-                z
-            );
-            piece.Add(Fish(carver).Scale(1.15f), x, 0.7f, z, side * 24);
-            // The fish's jet runs out over the water.
-            Vector3 Jet(float t) => new(side * t * 2.6f, 0.9f * t * 1.4f - 3.6f * t * t, 0);
-            piece.Add(
-                carver
-                    .Tube([.. Enumerable.Range(0, 6).Select(k => Jet(k / 5f))], t => 0.09f + 0.1f * t, 5)
-                    .Paint(Color.Hex("7FDCE4"), Color.Hex("F4FFFF"))
-                    .Glow(0.3f)
-                    .Sway(p => 0.02f * MathF.Abs(p.X)),
-                x + side * 0.4f,
-                2.3f,
-                z
-            );
-            piece.Foam(Waters.Ring(carver, 0.8f).Move(x + side * 3.1f, level, z));
-        }
-        Reef.Branches(piece, side * 10, level - 0.1f, from + 6, 1.6f);
-        Reef.Rock(piece, side * 12.8f, 0.5f, from + 4, 4.6f);
-        Reef.Palm(piece, side * 12.8f, 0.3f, from + 4, 0.9f);
-    }
-
     /// <summary>A carved fish that stands on its belly with its tail up.</summary>
     public static Shape Fish(Carver carver)
     {
