@@ -74,8 +74,8 @@ static class ColdBeasts
             + carver.Block(0.7f, 0.7f, 0.6f, 0.14f).Move(0, 2.5f, -2.6f)
             + carver
                 .Tube(
-                    [new(0.34f, 2.7f, -2.6f), new(0.9f, 1.5f, -3.3f), new(1.1f, 1.2f, -4.3f), new(0.7f, 1.8f, -5), new(0.4f, 2.6f, -4.9f)],
-                    t => 0.22f - 0.17f * t,
+                    [new(0.34f, 2.7f, -2.6f), new(1.05f, 1.7f, -3.2f), new(1.65f, 1.5f, -4), new(1.6f, 2.3f, -4.6f), new(1.2f, 3, -4.5f)],
+                    t => 0.28f - 0.22f * t,
                     5
                 )
                 .Twice();
@@ -85,7 +85,7 @@ static class ColdBeasts
             6
         );
         piece.Add(
-            Snow.On((ribs + legs.Twice() + skull + spine).Paint((_, _, _) => carver.Tint(_bone, 0.05f)), carver, 0.8f)
+            Snow.On((ribs + legs.Twice() + skull + spine).Paint((_, _, _) => carver.Tint(_bone, 0.05f)), carver, 0.8f).Glow(0.15f)
                 + carver.Ball(0.34f, 0.34f, 0.2f, 0).Move(0.42f, 3.5f, -2.65f).Paint("3A3444").Twice()
                 + carver.Revolve(8, (0.72f, -0.2f), (0.78f, 0.1f), (0.7f, 0.35f)).Turn(0, -50).Move(0, 2.95f, -1.45f).Paint("2FA8A0")
                 + carver.Slab(0.5f, 1.5f, 0.12f, 0.02f).Move(0.75f, 1.3f, -1.75f).Paint("2FA8A0").Sway(p => 0.1f * (2.9f - p.Y)),
@@ -236,10 +236,16 @@ static class ColdBeasts
         var whale =
             carver
                 .Revolve(9, (1.75f, -1.4f), (1.7f, 0.6f), (1.45f, 1.9f), (0.95f, 2.9f), (0.3f, 3.4f))
-                .Paint((_, normal, _) => normal.Z < -0.45f ? carver.Tint(belly, 0.03f) : carver.Tint(back, 0.05f))
-            + carver.Block(2.1f, 0.1f, 0.3f, 0).Move(0, 1.55f, -1.42f).Paint("2A3A6A")
-            + carver.Ball(0.42f, 0.42f, 0.3f, 0, 0.03f).Move(1.15f, 1.75f, -0.95f).Paint(Color.White).Twice()
-            + carver.Ball(0.24f, 0.26f, 0.2f, 0, 0.03f).Move(1.2f, 1.82f, -1.12f).Paint("1E2444").Twice()
+                .Paint((middle, normal, _) => normal.Z < -0.45f && middle.Y < 1.5f ? carver.Tint(belly, 0.03f) : carver.Tint(back, 0.05f))
+            + carver
+                .Tube(
+                    [new(-1.15f, 1.9f, -0.95f), new(-0.7f, 1.45f, -1.4f), new(0.7f, 1.45f, -1.4f), new(1.15f, 1.9f, -0.95f)],
+                    _ => 0.07f,
+                    4
+                )
+                .Paint("2A3A6A")
+            + carver.Ball(0.55f, 0.6f, 0.36f, 0, 0.03f).Move(0.85f, 2, -1.05f).Paint(Color.White).Twice()
+            + carver.Ball(0.3f, 0.34f, 0.24f, 0, 0.03f).Move(0.82f, 2.12f, -1.24f).Paint("1E2444").Twice()
             + carver.Slab(0.75f, 0.22f, 1.6f, 0.08f).Turn(0, 0, -38).Move(1.85f, 0.5f, 0).Paint(back).Twice();
         piece
             .Moving("Whale", 5)
@@ -307,12 +313,13 @@ static class ColdBeasts
         var carver = piece.Carver;
         Color shade = Color.Hex("A9BCE6"),
             white = Color.Hex("FBFCFF"),
-            skin = Color.Hex("6FA4E0");
+            skin = Color.Hex("4E86D0");
+        Color Fur(Vector3 _, Vector3 normal, Color __) => carver.Tint(Color.Lerp(shade, white, 0.5f + normal.Y / 2), 0.05f);
         piece.Add(Snow.Cliff.Pillar(carver, 3, 3.9f, 2.4f), 0.9f, -0.2f, -0.4f);
         Snow.Fir(piece, 2, 0, -1.6f, 0.4f);
         var yeti =
-            carver.Leaves(2.8f, 3.6f, 2.2f, 8, shade, white, 0, 0.02f)
-            + carver.Leaves(1.9f, 1.7f, 1.7f, 5, shade, white, 0, 0.02f).Move(0, 2.9f, -0.2f)
+            carver.Ball(2.8f, 3.6f, 2.2f, 1, 0.09f).Paint(Fur)
+            + carver.Ball(2, 1.8f, 1.7f, 1, 0.08f).Move(0, 2.8f, -0.2f).Paint(Fur)
             + carver.Ball(1.15f, 0.95f, 0.5f, 1, 0.03f).Move(0, 3.1f, -0.95f).Paint(skin)
             + carver.Ball(0.3f, 0.34f, 0.16f).Move(0.27f, 3.55f, -1.18f).Paint(Color.White).Twice()
             + carver.Ball(0.15f, 0.18f, 0.12f).Move(0.24f, 3.62f, -1.25f).Paint("1E2444").Twice()
@@ -493,12 +500,13 @@ static class ColdBeasts
             body
             + carver.Slab(2.4f, 0.16f, 1, 0.05f).Turn(22, 0, -18).Move(2.1f, -0.5f, -1).Paint(high).Twice()
             + carver.Slab(1.7f, 0.14f, 0.8f, 0.05f).Turn(-28, 0, 14).Move(0.8f, 0.75f, 3.7f).Paint(low).Twice()
-            + carver.Ball(0.24f, 0.3f, 0.3f).Move(1, 0.1f, -2.4f).Paint("FFFFFF").Twice();
+            + carver.Ball(0.4f, 0.5f, 0.6f).Move(1.12f, 0, -2.3f).Paint("FFFFFF").Twice()
+            + carver.Ball(0.24f, 0.3f, 0.34f).Move(1.24f, 0.08f, -2.4f).Paint("1E2466").Twice();
         piece
             .Moving("Whale", 7)
             .Add(
                 "Whale",
-                parts.Scale(0.8f).Glow(0.75f),
+                parts.Scale(0.74f).Glow(0.6f),
                 new(0, 2.2f, 0),
                 null,
                 [

@@ -20,15 +20,15 @@ public static class FrostBase
         zone.Kind(Plain, "Wall", new());
         zone.Look("Slopes", Road.Between(Steeps, Slope, Court))
             .Look("Firs", Road.Between(Firs, Lookout))
-            .Look("FirsRight", Road.Between(Glade, Firs))
-            .Look("Ice", Road.Between(IceFall, Steeps))
+            .Look("FirsRight", Road.Between(Glade, Firs, rim: Parapets.Palisade))
+            .Look("Ice", Road.Between(IceFall, Steeps, rim: Parapets.Ice))
             .Look("IceRight", Road.Between(Larches, IceFall));
-        zone.Look("Boulders", Road.Between(Boulders, Glade))
+        zone.Look("Boulders", Road.Between(Boulders, Glade, rim: Parapets.Shields))
             .Look("Larches", Road.Between(Cove, Larches))
-            .Look("Open", Road.Between(Slope, Steeps, Court))
+            .Look("Open", Road.Between(Slope, Steeps, Court, Parapets.Shields))
             .Look("Pass", Road.Between(Boulders, Slope, Court));
-        zone.Look("Glacier", Road.Between(Glacier, Cove))
-            .Look("Lookout", Road.Between(Lookout, Frosted))
+        zone.Look("Glacier", Road.Between(Glacier, Cove, rim: Parapets.Ice))
+            .Look("Lookout", Road.Between(Lookout, Frosted, rim: Parapets.Palisade))
             .Look("Frosted", Road.Between(Frosted, Steeps));
         zone.Bends(Road, Glade, Steeps);
         zone.Turns(Road, Slope, ("", FrostPlaces.BeaconSign), ("Ice", FrostPlaces.IceSign));

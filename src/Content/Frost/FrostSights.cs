@@ -32,6 +32,6 @@ static class FrostSights
         zone.Sight("BeastOnIce", SiteKind.Ground, ColdBeasts.BeastOnIce, turn: 20, rare: true)
             .Sight("Stag", SiteKind.Ground, ColdBeasts.Stag, turn: 25, rare: true)
             .Sight("Peeper", SiteKind.Ground, ColdBeasts.Peeper, turn: 12, rare: true)
-            .Sight("SkyWhale", SiteKind.Air, ColdBeasts.SkyWhale, rare: true);
+            .Sight("SkyWhale", SiteKind.Air, ColdBeasts.SkyWhale, turn: 45, rare: true);
     }
 }

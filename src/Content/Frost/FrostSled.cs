@@ -45,9 +45,9 @@ public static class FrostSled
             .Look("Open", Road.Between(Steeps, Slope, Court))
             .Look("Pass", Road.Between(Slope, Steeps, Court));
         zone.Kind(9, "Ice bend left", new() { IsCurveLeft = true, SelectionOdds = 0.5f });
-        zone.Look("BendLeft", Road.Bend(-30, Slope, IceFall));
+        zone.Look("BendLeft", Road.Bend(-30, Glade, IceFall));
         zone.Kind(10, "Ice bend right", new() { IsCurveRight = true, SelectionOdds = 0.5f });
-        zone.Look("BendRight", Road.Bend(30, IceFall, Slope));
+        zone.Look("BendRight", Road.Bend(30, IceFall, Lookout));
         zone.Kind(11, "Sled jump", ToJump());
         zone.Look("Blocks", Road.Between(Slope, Firs, Banked(FrostObstacles.IceBlocks)))
             .Look("Stakes", Road.Between(Firs, Slope, Banked(FrostObstacles.Stakes)));

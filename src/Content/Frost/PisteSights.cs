@@ -40,7 +40,7 @@ static class PisteSights
     {
         var carver = piece.Carver;
         Shape Skier(int i) => Fauna.Penguin(carver, _colors[i]).Move(0, 0.08f, 0) + Skis(carver, _colors[i + 1]);
-        piece.Add(Skier(0).Scale(1.9f), 1.6f, 0, -1, 65);
+        piece.Add(Skier(0).Scale(2.1f), 1.6f, 0, -0.6f, 40);
         piece.Add(
             carver.Prism(5, 0.05f, 2.6f, cut: 0).Paint("4A3440") + carver.Slab(1.3f, 0.8f, 0.08f, 0.02f).Move(0, 1.9f, 0).Paint("FFC733"),
             2.6f,
@@ -51,8 +51,8 @@ static class PisteSights
         for (int i = 0; i < 3; i++)
             mover.Add(
                 $"Pupil{i}",
-                Skier(i + 1).Scale(1.1f),
-                new(-1.2f, 0.05f, -2.4f + i * 2.2f),
+                Skier(i + 1).Scale(1.4f),
+                new(-1.1f, 0.05f, -2 + i * 1.9f),
                 null,
                 [
                     .. Enumerable
@@ -344,9 +344,9 @@ static class PisteSights
                 + carver
                     .Prism(8, 0.42f, 1, cut: 0.06f)
                     .Turn(0, 0, 90)
-                    .Move(0.5f, 2.1f, -1.5f)
+                    .Move(0.5f, 1.85f, -1.5f)
                     .Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.X) > 0.3f ? "FFC733" : "8A4A26"))
-                + carver.Tube([new(0.9f, 3, -0.4f), new(0.6f, 2.6f, -1.2f), new(0, 2.45f, -1.5f)], _ => 0.11f, 4).Paint("2F7FE0").Twice(),
+                + carver.Revolve(8, (0.9f, -0.2f), (0.86f, 0.2f)).Turn(0, -28).Move(0, 2.55f, -0.5f).Paint("2F7FE0"),
             0,
             0.25f,
             0
@@ -406,13 +406,12 @@ static class PisteSights
             Snow.Drift(piece, (i % 3 - 1) * 1.9f + 0.3f, 0, -3.4f + i * 1.1f, 1.1f, 0.2f);
         foreach (int side in (int[])[-1, 1])
             piece.Add(
-                carver.Prism(5, 0.07f, 2.6f, cut: 0).Paint("4A3440")
-                    + carver.Ball(0.34f, 0.34f, 0.34f).Move(0, 2.5f, 0).Paint(Palette.Gold),
+                carver.Prism(5, 0.07f, 4, cut: 0).Paint("4A3440") + carver.Ball(0.34f, 0.34f, 0.34f).Move(0, 3.9f, 0).Paint(Palette.Gold),
                 side * 2.9f,
                 0,
                 -3.6f
             );
-        piece.Add(carver.Slab(5.8f, 0.6f, 0.06f, 0).Paint("2FA8A0").Sway(0.05f), 0, 1.95f, -3.6f);
+        piece.Add(carver.Slab(5.8f, 0.6f, 0.06f, 0).Paint("2FA8A0").Sway(0.05f), 0, 3.3f, -3.6f);
     }
 
     // On ropes, and over the piste

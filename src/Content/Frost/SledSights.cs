@@ -304,7 +304,14 @@ static class SledSights
             var flower =
                 carver
                     .Tube(
-                        [default, new(-way * 0.1f, height * 0.5f, 0), new(0, height, 0), new(way * 0.5f, height + 0.25f, -0.2f), bell],
+                        [
+                            default,
+                            new(-way * 0.15f, height * 0.45f, 0),
+                            new(-way * 0.05f, height * 0.85f, 0),
+                            new(way * 0.2f, height + 0.2f, -0.1f),
+                            new(way * 0.55f, height + 0.2f, -0.25f),
+                            bell,
+                        ],
                         t => 0.15f - 0.07f * t,
                         5
                     )
@@ -737,6 +744,13 @@ static class SledSights
                 0.8f + 0.7f * MathF.Cos(i * 2.4f)
             );
         var end = At(1);
+        Vector3 neck = new(end.X, 3.1f, end.Z - 0.5f);
+        piece.Add(
+            carver
+                .Tube([end, end + new Vector3(0.15f, 0.9f, -0.45f), neck - Vector3.UnitY * 0.6f, neck], t => 0.8f - 0.3f * t, 8)
+                .Paint((_, normal, _) => carver.Tint(Color.Lerp(_ice, _clear, normal.Y * 0.5f + 0.5f), 0.05f))
+                .Glow(0.25f)
+        );
         var head =
             carver.Block(1.5f, 1, 1.5f, 0.25f).Move(0, -0.4f, 0)
             + carver.Block(1.05f, 0.65f, 1.3f, 0.18f).Move(0, -0.4f, -1.2f)
@@ -748,15 +762,15 @@ static class SledSights
                 head.Paint((_, normal, _) => carver.Tint(Color.Lerp(_ice, Color.White, normal.Y * 0.4f + 0.45f), 0.04f)).Glow(0.3f)
                     + carver.Block(0.1f, 0.3f, 0.4f, 0).Move(0.74f, 0.1f, -0.35f).Paint("FFD47A").Glow().Twice()
                     + carver.Block(0.16f, 0.12f, 0.1f, 0).Move(0.26f, 0.05f, -1.85f).Paint("1E5A92").Twice(),
-                end + new Vector3(0, 0.5f, -0.7f),
+                neck + new Vector3(0, 0.1f, -0.2f),
                 null,
                 new(0, default, new(-4, 20, 0)),
-                new(2.5f, new(0, 0.15f, 0), new(0, 20, 0)),
-                new(3.4f, new(0, 0.7f, 0), new(4, -12, 0)),
-                new(4.8f, new(0, 0.7f, 0), new(4, -12, 0)),
+                new(2.5f, default, new(10, 20, 0)),
+                new(3.4f, new(0, 0.2f, 0), new(4, -16, 0)),
+                new(4.8f, new(0, 0.2f, 0), new(4, -16, 0)),
                 new(6, default, new(-4, 20, 0))
             );
         piece.Halo(new(0, 1.6f, -1.4f), 2, "FFD8A0");
-        Winterers.Steam(piece, end + new Vector3(0, 0.6f, -2), 0.4f, 1.2f);
+        Winterers.Steam(piece, neck + new Vector3(0, 0, -1.9f), 0.4f, 1.2f);
     }
 }

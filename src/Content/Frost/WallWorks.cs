@@ -72,7 +72,7 @@ static class WallWorks
                 5
             );
             piece.Add(
-                Snow.On(rib.Paint((_, _, _) => carver.Tint("EFDFC0", 0.05f)), carver, 0.75f).Twice()
+                Snow.On(rib.Paint((_, _, _) => carver.Tint("FFEFD0", 0.05f)), carver, 0.75f).Twice()
                     + Snow.On(carver.Block(0.9f, 0.8f, 1.5f, 0.2f).Paint(carver.Tint("E2CFAE")), carver).Move(0, high - 0.2f, 0),
                 0,
                 0,
