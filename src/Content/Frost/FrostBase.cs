@@ -29,7 +29,7 @@ public static class FrostBase
             .Look("Pass", Road.Between(Boulders, Slope, Court));
         zone.Look("Glacier", Road.Between(Glacier, Cove, rim: Parapets.Ice))
             .Look("Lookout", Road.Between(Lookout, Frosted, rim: Parapets.Palisade))
-            .Look("Frosted", Road.Between(Frosted, Steeps));
+            .Look("Frosted", Road.Between(Frosted, Glade));
         zone.Bends(Road, Glade, Steeps);
         zone.Turns(Road, Slope, ("", FrostPlaces.BeaconSign), ("Ice", FrostPlaces.IceSign));
         zone.Hill(

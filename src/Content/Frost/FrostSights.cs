@@ -28,6 +28,9 @@ static class FrostSights
             .Sight("Mail", SiteKind.Ground, ColdBeasts.Mail, turn: 12)
             .Sight("Whale", SiteKind.Ground, ColdBeasts.Whale, turn: 16)
             .Sight("Owl", SiteKind.Air, ColdBeasts.Owl, turn: 20)
+            .Sight("Nest", SiteKind.Air, HighAir.Nest, turn: 12)
+            .Sight("Climbers", SiteKind.Air, HighAir.Climbers, turn: 10)
+            .Sight("Hermitage", SiteKind.Air, HighAir.Hermitage, turn: 12)
             .Sight("BearBalloon", SiteKind.Air, ColdBeasts.BearBalloon, turn: 10);
         zone.Sight("BeastOnIce", SiteKind.Ground, ColdBeasts.BeastOnIce, turn: 20, rare: true)
             .Sight("Stag", SiteKind.Ground, ColdBeasts.Stag, turn: 25, rare: true)

@@ -20,6 +20,7 @@ static class PisteSights
             .Sight("Rescuer", SiteKind.Ground, Rescuer, turn: 20)
             .Sight("HareRace", SiteKind.Ground, HareRace, turn: 12);
         zone.Sight("ChairLift", SiteKind.Air, static piece => Lift(piece, Guests))
+            .Sight("Glider", SiteKind.Air, HighAir.Glider, turn: 10)
             .Sight("Cabin", SiteKind.Air, Cabin, turn: 10)
             .Sight("Pennants", SiteKind.Across, static piece => Ruins.Flags(piece, 6, 6.1f))
             .Sight("TallSnowmen", SiteKind.Across, TallSnowmen);

@@ -22,6 +22,7 @@ static class SledSights
             .Sight("Sleeper", SiteKind.Ground, Sleeper, turn: 35)
             .Sight("Carousel", SiteKind.Ground, Carousel);
         zone.Sight("SkyLanterns", SiteKind.Air, SkyLanterns)
+            .Sight("StarBear", SiteKind.Air, HighAir.StarBear)
             .Sight("Jellies", SiteKind.Air, Jellies)
             .Sight("StarGate", SiteKind.Across, StarGate)
             .Sight("Cave", SiteKind.Across, Cave);
