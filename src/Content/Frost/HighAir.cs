@@ -101,6 +101,7 @@ static class HighAir
                 carver,
                 0.75f
             )
+                + carver.Extrude(2.2f, 0, new(-1.25f, 1.9f), new(0, 3.2f), new(1.25f, 1.9f)).Paint("B8703A")
                 + carver.Slab(0.75f, 1.35f, 0.1f, 0).Move(0.4f, 0, -1.17f).Paint("5A3A34")
                 + carver.Slab(0.6f, 0.6f, 0.1f, 0).Move(-0.6f, 0.8f, -1.17f).Paint("FFC15A").Glow(0.85f)
                 + carver.Slab(0.45f, 1.5f, 0.45f, 0.03f).Move(0.8f, 2.5f, 0.5f).Paint(carver.Tint("7C88A6"))
