@@ -353,6 +353,88 @@ public class ClassicGameTests
         }
     }
 
+    /// <summary>The camera is highest over the cliffs, 4.6 m above the stone road. Thin creepers may hang beside it.</summary>
+    [Fact]
+    public void No_plant_beside_the_classic_road_hangs_before_the_camera()
+    {
+        const float eye = 0.7f,
+            nextSquare = 5;
+        using var game = new Game(1, starts: false);
+        var shores = Enumerable.Range(0, 16).Select(static i => ClassicPools.Template("Shores/Vert" + i)!.Get<MeshRenderer>()!.Mesh!);
+        // They are turned anew for each square.
+        var others = ZP1_SceneryManager.Instance!.Object.AllBelow<ZP1_SceneryElement>(inactive: true).SelectMany(static e => e.Shapes);
+        string[] hang =
+        [
+            .. shores.Where(static mesh => Reach(mesh, static at => -MathF.Abs(at.X)) > -eye).Select(static mesh => mesh.Name),
+            .. others
+                .Distinct()
+                .Where(static mesh => Reach(mesh, static at => ZP1_MovingObject.Flat(at).Length()) > nextSquare - eye)
+                .Select(static mesh => mesh.Name),
+        ];
+        Assert.Empty(game.Complaints);
+        Assert.True(hang.Length == 0, $"Make them slimmer or higher: {string.Join(", ", hang)}");
+
+        // Long leaves may cross the road between two corners.
+        static float Reach(Mesh mesh, Func<Vector3, float> far) =>
+            Enumerable
+                .Range(0, mesh.Positions.Length / 3)
+                .Select(i => mesh.Positions.AsSpan(i * 3, 3).ToArray())
+                .SelectMany(static c => (Vector3[])[c[0], c[1], c[2], (c[0] + c[1]) / 2, (c[1] + c[2]) / 2, (c[2] + c[0]) / 2])
+                .Where(static at => at.Y is > 0.5f and < 4.8f)
+                .Select(far)
+                .DefaultIfEmpty(float.MinValue)
+                .Max();
+    }
+
+    /// <summary>What one remembers must stand free beside the road, come often enough, and not come back soon.</summary>
+    [Fact]
+    public void No_sight_of_the_classic_road_comes_back_within_400_metres_or_stands_in_the_way()
+    {
+        var passed = new Dictionary<SceneObject, float>();
+        var names = new HashSet<string>();
+        float all = 0;
+        int count = 0;
+        for (int seed = 1; seed <= 3; seed++)
+        {
+            using var game = new Game(seed).WithPilot();
+            float metres = 0;
+            var last = game.Runner.Object.Position;
+            passed.Clear();
+            SceneObject[] beside = [];
+            game.RunUntil(
+                () =>
+                {
+                    var here = game.Runner.Object.Position;
+                    metres += Vector3.Distance(here with { Y = 0 }, last with { Y = 0 });
+                    last = here;
+                    var before = beside;
+                    beside = [.. ZP1_SceneryManager.Instance!.SightsNear(here)];
+                    foreach (var sight in beside.Except(before))
+                    {
+                        bool isKnown = passed.TryGetValue(sight, out float place);
+                        Assert.True(!isKnown || metres - place is < 60 or > 400, $"{sight.Name} came back after {metres - place:0} m");
+                        count += isKnown && metres - place < 60 ? 0 : 1;
+                        passed[sight] = metres;
+                        Assert.False(StandsOnRoad(sight, game.Run.PathRoot!), $"{sight.Name} stands on the road");
+                        names.Add(sight.Name);
+                    }
+                    return game.Run.DistanceTraveled > 3000;
+                },
+                240
+            );
+            all += metres;
+        }
+        Assert.InRange(all / count, 25, 60);
+        Assert.True(names.Count >= 15, $"only {names.Count} different sights in {all:0} m");
+
+        // What lies under the bridges is in nobody's way.
+        static bool StandsOnRoad(SceneObject sight, ZP1_PathElement road) =>
+            sight
+                .Get<MeshRenderer>()!
+                .Mesh!.Positions.Where(static corner => corner.Y > -2)
+                .Any(corner => road.IsRoad(ZP1_MovingObject.Flat(sight.ToWorld(corner)) * ZP1_MovingObject.UnitsPerMetre));
+    }
+
     [Fact]
     public void A_classic_player_who_acts_in_time_runs_for_kilometres()
     {

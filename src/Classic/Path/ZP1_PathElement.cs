@@ -21,8 +21,12 @@ public sealed class ZP1_PathElement : Component
     public const float Grid = 60;
     const string Template = "Path/PathElement";
 
-    /// <summary>Kinds of plants beside the road; every other one has trees.</summary>
-    const int ShoreKinds = 6;
+    /// <summary>
+    /// Plants change along the road: it leads some tiles far past shores of one kind. Each kind has several; every other one has trees.
+    /// </summary>
+    const int ShoreKinds = 4,
+        ShoresOfKind = 4,
+        TilesOfKind = 9;
 
     [Live]
     public PathType Type;
@@ -44,6 +48,10 @@ public sealed class ZP1_PathElement : Component
 
     [Live]
     public bool IsTutorialEnd;
+
+    /// <summary>It was decided whether a sight stands beside it.</summary>
+    [Live]
+    internal bool IsFurnished;
 
     [Live]
     public CoinRunLocation CoinLocationStart,
@@ -75,6 +83,10 @@ public sealed class ZP1_PathElement : Component
     [Live]
     public SceneObject? Model { get; private set; }
     SceneObject? _shore;
+
+    /// <summary>Trees stand on its shore.</summary>
+    [Live]
+    internal bool HasTrees { get; private set; }
 
     /// <summary>The net under a gap, which carries the runner while he is invincible.</summary>
     [Live]
@@ -108,7 +120,7 @@ public sealed class ZP1_PathElement : Component
     void Renew()
     {
         Obstacles = default;
-        HasCoins = HasBonusItems = SkippedBonusItems = IsTutorialObstacle = IsTutorialEnd = IsCoinRunInAir = false;
+        HasCoins = HasBonusItems = SkippedBonusItems = IsTutorialObstacle = IsTutorialEnd = IsCoinRunInAir = IsFurnished = false;
         (CoinLocationStart, CoinLocationEnd) = (default, default);
         SpacesSinceLastBonusItem = SpacesSinceLastTurn = SpacesSinceLastObstacle = SpacesSinceLastCoinRun = 0;
         CoinRunCount = BackToBackObstacleCount = 0;
@@ -156,20 +168,25 @@ public sealed class ZP1_PathElement : Component
     }
 
     /// <summary>A random number made from the tile's index, because the road's own random numbers must not be used up for looks.</summary>
-    int Shuffled => (int)((uint)TileIndex * 2654435761u >> 20);
+    int Shuffled => Shuffle(TileIndex);
+
+    static int Shuffle(int number) => (int)((uint)number * 2654435761u >> 20);
 
     /// <summary>Lets plants stand along the road; the eye needs room at corners.</summary>
     void GrowShore()
     {
+        HasTrees = false;
         if (Type.IsTurn() || Type == kPathSanctor)
             return;
         int pick = Shuffled;
         // No trees before the gate: the camera flies through there.
         if (!PathRules.Current.sAllowVariations)
             pick |= 1;
-        _shore = ClassicPools.Spawn($"Shores/{(Type.IsOpen(kPathDirectionNorth) ? "Vert" : "Horz")}{pick % ShoreKinds}", Object);
+        HasTrees = pick % 2 == 0;
+        int shore = Shuffle(TileIndex / TilesOfKind) % ShoreKinds * ShoresOfKind + pick % ShoresOfKind;
+        _shore = ClassicPools.Spawn($"Shores/{(Type.IsOpen(kPathDirectionNorth) ? "Vert" : "Horz")}{shore}", Object);
         if (_shore is not null)
-            _shore.LocalAngles = new(0, pick / ShoreKinds % 2 * 180, 0);
+            _shore.LocalAngles = new(0, pick / ShoresOfKind % 2 * 180, 0);
     }
 
     public void ClearShore()

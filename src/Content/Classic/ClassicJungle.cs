@@ -15,18 +15,40 @@ static class ClassicJungle
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
-        yield return Thing("treeAlone", SceneryType.kSceneryTypeTree, Tree(new(11), 9.6f, _light));
-        yield return Thing("treeAlone2", SceneryType.kSceneryTypeTree, Palm(new(12), 9, _light));
-        yield return Thing("treeAlone3", SceneryType.kSceneryTypeTree, Tree(new(13), 11.4f, _gold));
-        yield return Thing("treeAlone4", SceneryType.kSceneryTypeTree, Palm(new(14), 7.2f, _gold));
+        const SceneryType tree = SceneryType.kSceneryTypeTree;
+        yield return Thing("treeAlone", tree, Tree(new(11), 9.6f, _light), Umbrella(new(15), 10.4f, _light), Tree(new(16), 8.2f, _light));
+        yield return Thing("treeAlone2", tree, Palm(new(12), 9, _light), Palms(new(17), _light), Bamboo(new(18), 7.6f, _light));
+        yield return Thing("treeAlone3", tree, Tree(new(13), 11.4f, _gold), Umbrella(new(19), 8.6f, _gold), Snag(new(20), 8.8f));
+        yield return Thing(
+            "treeAlone4",
+            tree,
+            Palm(new(14), 7.2f, _gold).Scale(0.8f, 1, 0.8f),
+            Bamboo(new(51), 6, _gold),
+            Palms(new(52), _gold)
+        );
         for (int i = 1; i <= 3; i++)
-            yield return Thing(i == 1 ? "rock" : "rock" + i, SceneryType.kSceneryTypeRock, Rock(new(i + 20), 1.6f + i * 0.5f));
-        for (int i = 1; i <= 3; i++)
-            yield return Thing(i == 1 ? "cliff" : "cliff" + i, SceneryType.kSceneryTypeCliff, Cliff(new(i + 30), 4.5f + i * 1.8f));
+        {
+            string number = i == 1 ? "" : i.ToString();
+            yield return Thing(
+                "rock" + number,
+                SceneryType.kSceneryTypeRock,
+                Rock(new(i + 20), 1.6f + i * 0.5f),
+                Stack(new(i + 24), 1.1f + i * 0.3f)
+            );
+            yield return Thing(
+                "cliff" + number,
+                SceneryType.kSceneryTypeCliff,
+                Cliff(new(i + 30), 4.5f + i * 1.8f),
+                Needles(new(i + 34), 3.6f + i * 1.5f)
+            );
+        }
         yield return Thing(
             "overgrowthTrees",
-            SceneryType.kSceneryTypeTree,
-            Tree(new(41), 8.4f, _light).Scale(0.8f, 1, 0.8f).Move(-0.8f, 0, 0.5f) + Palm(new(42), 6.4f, _light).Move(1, 0, -0.8f)
+            tree,
+            Tree(new(41), 8.4f, _light).Scale(0.8f, 1, 0.8f).Move(-0.8f, 0, 0.5f)
+                + Palm(new(42), 6.4f, _light).Scale(0.7f, 1, 0.7f).Move(0.7f, 0, -0.5f),
+            Umbrella(new(43), 9.4f, _gold).Scale(0.8f, 1, 0.8f).Move(0.7f, 0, 0.4f) + Bamboo(new(44), 6, _light).Move(-1.3f, 0, -0.7f),
+            Snag(new(45), 7.4f).Move(0.9f, 0, 0) + Palm(new(46), 8, _gold).Scale(0.7f, 1, 0.7f).Move(-0.6f, 0, 0.3f)
         );
         var carver = new Carver(50);
         yield return Thing(
@@ -34,14 +56,92 @@ static class ClassicJungle
             SceneryType.kSceneryTypeSanctorHead,
             ClassicRoad.Idol(carver).Scale(2.1f).Turn(20, 0, 6).Move(0, Water - 0.5f, 0) + Bank(carver, 2.4f, _light)
         );
-        yield return Thing("groundPatchSanctor", SceneryType.kSceneryTypeGroundPatch, Patch(new(60)));
+        yield return Thing(
+            "groundPatchSanctor",
+            SceneryType.kSceneryTypeGroundPatch,
+            Patch(new(60)),
+            Bank(new(61), 1.5f, _light) + Bank(new(62), 0.9f, _gold).Move(1.9f, 0, 1.2f)
+        );
     }
 
-    static (string, SceneObject) Thing(string name, SceneryType type, Shape body)
+    /// <summary>One thing with all its shapes, of which the game picks another one for each place.</summary>
+    static (string, SceneObject) Thing(string name, SceneryType type, params Shape[] bodies)
     {
-        var model = AboveWater(body).ToModel(name, 2);
-        model.Add(new ZP1_SceneryElement { Type = type });
+        Mesh[] meshes = [.. bodies.Select((body, i) => AboveWater(body).ToMesh(name + i, 2))];
+        var model = new SceneObject(name);
+        model.Add(new MeshRenderer { Mesh = meshes[0], SharedMaterial = Materials.Solid });
+        model.Add(new ZP1_SceneryElement { Type = type, Shapes = [.. meshes] });
         return ("Trees/" + name, model);
+    }
+
+    /// <summary>A tree whose flat crowns lie one above the other.</summary>
+    public static Shape Umbrella(Carver carver, float height, Color light)
+    {
+        const int crowns = 3;
+        Vector3 fork = new(carver.Between(-0.5f, 0.5f), Water + height - 3.2f, carver.Between(-0.4f, 0.4f));
+        var wood = carver.Limb(new(0, Water - 0.3f, 0), fork, 0.42f, 0.24f, 6);
+        var leaves = Shape.Join();
+        float turn = carver.Between(0f, 6f);
+        for (int i = 0; i < crowns; i++, turn += carver.Between(1.7f, 2.5f))
+        {
+            float wide = 1.9f - i * 0.3f;
+            var end = fork + new Vector3(MathF.Sin(turn) * (1.2f - i * 0.45f), 0.9f + i * 0.85f, MathF.Cos(turn) * (1.2f - i * 0.45f));
+            wood += carver.Limb(fork, end, 0.16f, 0.08f, 4);
+            leaves += carver
+                .Weather(
+                    carver.Revolve(8, (wide * 0.5f, -0.1f), (wide, 0.12f), (wide * 0.62f, 0.6f), (wide * 0.15f, 0.8f)),
+                    new(0.18f, 0.06f, 0.18f)
+                )
+                .Paint((_, normal, _) => carver.Tint(Color.Lerp(_dark, light, 0.5f + 0.5f * normal.Y), 0.08f))
+                .Sway(0.05f)
+                .Move(end);
+        }
+        return wood.Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + leaves + Bank(carver, 1.5f, light);
+    }
+
+    /// <summary>Two palms that have grown apart.</summary>
+    static Shape Palms(Carver carver, Color light) =>
+        Palm(carver, 8.4f, light).Scale(0.7f, 1, 0.7f).Move(-0.6f, 0, 0)
+        + Palm(carver, 6.2f, light).Scale(0.7f, 1, 0.7f).Move(0.6f, 0, 0.4f);
+
+    /// <summary>Canes that rise from one root and bend at the top.</summary>
+    public static Shape Bamboo(Carver carver, float height, Color light)
+    {
+        var canes = new List<Shape>();
+        for (int i = 0; i < 7; i++)
+        {
+            float turn = i * 2.4f,
+                high = height * carver.Between(0.75f, 1.05f);
+            Vector3 way = new(MathF.Sin(turn), 0, MathF.Cos(turn)),
+                foot = way * carver.Between(0.1f, 0.45f) + new Vector3(0, Water - 0.2f, 0),
+                top = foot + way * carver.Between(0.3f, 0.8f) + new Vector3(0, high, 0);
+            canes.Add(
+                carver
+                    .Tube([foot, Vector3.Lerp(foot, top, 0.6f) - way * 0.15f, top], static t => 0.09f - 0.05f * t, 4)
+                    .Paint(carver.Tint(Color.Lerp(_gold, light, carver.Between(0f, 1)), 0.1f))
+            );
+            canes.Add(carver.Leaves(1.1f, 0.7f, 1.1f, 2, _dark, light).Move(top - new Vector3(0, 0.4f, 0)));
+        }
+        return Shape.Join(canes) + Bank(carver, 0.9f, light);
+    }
+
+    /// <summary>An old tree without leaves; creepers and a few green tufts live on it.</summary>
+    public static Shape Snag(Carver carver, float height)
+    {
+        float top = Water + height;
+        Vector3 knee = new(carver.Between(-0.5f, 0.5f), Water + height * 0.45f, 0.3f),
+            head = new(-knee.X, top, -0.2f);
+        var wood = carver.Limb(new(0, Water - 0.3f, 0), knee, 0.4f, 0.28f, 5) + carver.Limb(knee, head, 0.26f, 0.06f, 5);
+        var green = Shape.Join();
+        for (int i = 0; i < 4; i++)
+        {
+            float turn = i * 1.9f + carver.Between(0f, 0.8f);
+            var from = Vector3.Lerp(knee, head, 0.15f + i * 0.2f);
+            var end = from + new Vector3(MathF.Sin(turn) * (1.7f - i * 0.25f), 0.7f, MathF.Cos(turn) * (1.7f - i * 0.25f));
+            wood += carver.Limb(from, end, 0.13f, 0.05f, 4);
+            green += i % 2 == 0 ? Vine(carver, end, carver.Between(1.2f, 2.6f)) : carver.Leaves(1.1f, 0.6f, 1, 2, _dark, _light).Move(end);
+        }
+        return wood.Paint((_, _, _) => carver.Tint("8A7260", 0.1f)) + green + Bank(carver, 1.4f, _gold);
     }
 
     /// <summary>A tree on stilts, whose crowns hang over the road; vines fall from them.</summary>
@@ -146,7 +246,7 @@ static class ClassicJungle
     public static Shape AboveWater(Shape body) => body.Trim(new(0, Water - 0.05f, 0), -Vector3.UnitY);
 
     /// <summary>A leaf that lies on the water, with its notch.</summary>
-    static Shape Pad(float radius) =>
+    public static Shape Pad(float radius) =>
         Shape.Of([
             [
                 default,
@@ -158,7 +258,7 @@ static class ClassicJungle
         ]);
 
     /// <summary>Mud with green on it, and flowers around it on the water that begin to shine at dusk.</summary>
-    static Shape Bank(Carver carver, float size, Color light)
+    public static Shape Bank(Carver carver, float size, Color light)
     {
         const float surface = 0.32f;
         var parts = new List<Shape>
@@ -254,6 +354,60 @@ static class ClassicJungle
             + carver.Leaves(3.4f, 1.3f, 3.4f, 5, _dark, _light).Move(0, Water + height - 0.7f, 0)
             + vines
             + Bank(carver, 2, _light);
+    }
+
+    /// <summary>Flat boulders that the river has left one on the other.</summary>
+    static Shape Stack(Carver carver, float size)
+    {
+        var stones = new List<Shape>();
+        float at = Water - 0.3f,
+            wide = size * 1.5f;
+        for (int i = 0; i < 4; i++, wide *= carver.Between(0.66f, 0.84f))
+        {
+            float high = wide * carver.Between(0.4f, 0.6f),
+                up = i / 3f;
+            stones.Add(
+                carver
+                    .Rock(wide * 1.7f, high, wide * 1.5f, 8)
+                    .Turn(carver.Between(0f, 360), carver.Between(-5f, 5), carver.Between(-5f, 5))
+                    .Paint(
+                        (_, normal, _) =>
+                            normal.Y > 0.75f && up > 0.5f
+                                ? carver.Tint("66803C", 0.1f)
+                                : carver.Tint(Color.Lerp(_rock, _paleRock, up), 0.1f)
+                    )
+                    .Move(carver.Between(-0.12f, 0.12f), at, carver.Between(-0.12f, 0.12f))
+            );
+            at += high * 0.92f;
+        }
+        return Shape.Join(stones) + Bank(carver, size, _light);
+    }
+
+    /// <summary>Two slender towers of rock, the lower one with a tree.</summary>
+    static Shape Needles(Carver carver, float height)
+    {
+        Shape Needle(float high, float wide) =>
+            carver
+                .Weather(
+                    carver.Revolve(
+                        6,
+                        (wide, 0),
+                        (wide * 0.8f, high * 0.35f),
+                        (wide * 0.86f, high * 0.6f),
+                        (wide * 0.4f, high * 0.93f),
+                        (wide * 0.1f, high)
+                    ),
+                    new(0.16f, 0.1f, 0.16f)
+                )
+                .Paint(
+                    (at, normal, _) =>
+                        normal.Y > 0.6f ? carver.Tint("66803C", 0.1f) : carver.Tint(Color.Lerp(_rock, _paleRock, at.Y / high), 0.12f)
+                )
+                .Move(0, Water - 0.2f, 0);
+        return Needle(height * 1.3f, 1.2f).Move(-0.8f, 0, 0.4f)
+            + Needle(height * 0.75f, 1).Move(1, 0, -0.4f)
+            + carver.Leaves(1.9f, 1, 1.7f, 4, _dark, _gold).Move(1, Water + height * 0.7f, -0.4f)
+            + Bank(carver, 1.7f, _light);
     }
 
     static Shape Patch(Carver carver) =>

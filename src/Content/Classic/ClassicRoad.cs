@@ -348,7 +348,8 @@ static class ClassicRoad
                             )
                     )
                     .Paint(_leaf) + carver.Rock(0.5f, 0.35f, 0.45f, 7).Paint("8A7258").Move(-edge + 0.02f, 0.26f, 1.2f),
-                _ => (Idol(carver).Scale(0.55f).Turn(-90) + Foot(carver, 0.46f)).Move(edge + 0.35f, -0.05f, 0),
+                _ => (carver.Rock(0.6f, 0.5f, 0.7f, 7).Paint(carver.Tint("8A7258")) + Foot(carver, 0.3f)).Move(edge + 0.25f, -0.1f, -0.9f)
+                    + carver.Leaves(0.8f, 0.5f, 1.1f, 3, _darkLeaf, _leaf).Move(edge + 0.2f, -0.1f, 0.7f),
             }
         );
     }

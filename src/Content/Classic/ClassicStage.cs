@@ -13,6 +13,7 @@ public static class ClassicStage
         (string, Thing) Prefab(string name, SceneObject model) => ($"Prefabs/Sanctor/{name}_prefab", model);
         foreach (var (name, model) in ClassicRoad.All().Concat(ClassicJungle.All()).Concat(ClassicShores.All()))
             yield return Prefab(name, model);
+        yield return Prefab("Sights", RiverSights.All());
         foreach (var (name, model) in Items())
             yield return Prefab("Pickups/" + name, model);
         foreach (var (path, model) in ClassicFigures.Runners())

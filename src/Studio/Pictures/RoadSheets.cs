@@ -16,33 +16,63 @@ static class RoadSheets
     /// <summary>Metres in a tick beyond which the runner was put somewhere else.</summary>
     const float LongestStep = 3;
 
+    /// <summary>A road on which somebody runs by himself, and what stands beside him there.</summary>
+    sealed record Road(
+        string Name,
+        Func<string, IEnumerator<Wait>> SetOff,
+        Func<Vector3> Place,
+        Func<bool> IsOver,
+        Func<IEnumerable<SceneObject>> Sights
+    );
+
+    static readonly Road[] _roads =
+    [
+        .. ((string[])["terrace", "frost", "lagoon"]).Select(
+            (region, id) =>
+                new Road(
+                    region,
+                    content => SetOff(content, id),
+                    static () => Runner.CurrentPosition,
+                    static () => Runner.IsDead,
+                    static () => Runner.CurrentTrackPiece?.Sights.Select(static sight => sight.Object) ?? []
+                )
+        ),
+        new(
+            "classic",
+            static content => ClassicViews.Play(content, 4),
+            static () => Classic.GamePlayer.Object.Position,
+            static () => Classic.IsGameOver,
+            static () => ZP1_SceneryManager.Instance!.SightsNear(Classic.GamePlayer.Object.Position)
+        ),
+    ];
+
     /// <summary>Runs so far in each region whose name contains a text, and names what stood beside the road.</summary>
     public static void Take(Window window, string content, string folder, string region, int kilometres)
     {
         Directory.CreateDirectory(folder);
-        string[] regions = ["terrace", "frost", "lagoon"];
-        for (int id = 0; id < regions.Length; id++)
-            if (regions[id].Contains(region, StringComparison.OrdinalIgnoreCase))
-                Take(window, content, Path.Combine(folder, "road-" + regions[id]), id, kilometres * 1000);
+        foreach (var road in _roads)
+            if (road.Name.Contains(region, StringComparison.OrdinalIgnoreCase))
+                Take(window, content, Path.Combine(folder, "road-" + road.Name), road, kilometres * 1000);
     }
 
-    static void Take(Window window, string content, string file, int region, int length)
+    static void Take(Window window, string content, string file, Road road, int length)
     {
-        using var game = Photographer.Start(window, new("road", folder => SetOff(folder, region)), content);
+        using var game = Photographer.Start(window, new("road", road.SetOff), content);
         var sheet = Blank();
         int count = 0;
         float metres = 0;
-        var last = Runner.CurrentPosition;
-        TrackPiece? piece = null;
-        while (metres < length && !Runner.IsDead)
+        var last = road.Place();
+        SceneObject[] beside = [];
+        while (metres < length && !road.IsOver())
         {
             window.Tick();
-            float step = Vector3.Distance(last, Runner.CurrentPosition);
+            float step = Vector3.Distance(last, road.Place());
             metres += step < LongestStep ? step : 0;
-            last = Runner.CurrentPosition;
-            if (piece != Runner.CurrentTrackPiece && (piece = Runner.CurrentTrackPiece) is not null)
-                foreach (var sight in piece.Sights)
-                    Console.WriteLine($"{metres:0} m: {sight.Object.Name}");
+            last = road.Place();
+            var before = beside;
+            beside = [.. road.Sights()];
+            foreach (var sight in beside.Except(before))
+                Console.WriteLine($"{metres:0} m: {sight.Name}");
             if (metres < count * Apart)
                 continue;
             foreach (var canvas in Canvas.All.ToArray())
@@ -58,6 +88,8 @@ static class RoadSheets
     }
 
     static ZPRunnerPawn Runner => ZPWorldInfo.RunnerGame!.Stage.TheRunner!;
+
+    static ZP1_GameController Classic => ZP1_GameController.SharedInstance!;
 
     static IEnumerator<Wait> SetOff(string content, int region)
     {

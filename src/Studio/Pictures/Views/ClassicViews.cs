@@ -64,6 +64,7 @@ static class ClassicViews
             new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
             new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
             new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
+            new("classic-sights", Sights),
             new("classic-wander", content => Open(content, 36)),
             new("classic-promotion", content =>
                 Open(content, 9, () =>
@@ -137,6 +138,24 @@ static class ClassicViews
             new("classic-wings", content => Do(content, () => Run.GamePlayer.StartAngelWings(20, isPermanent: true), 1.1f)),
             new("classic-shield", content => Do(content, () => Run.GamePlayer.StartInvcibility(10), 1)),
         ];
+
+    /// <summary>All that may stand beside the road, four in a row, the rare ones at the end.</summary>
+    static IEnumerator<Wait> Sights(string content)
+    {
+        for (var open = Open(content, 0.1f); open.MoveNext(); )
+            yield return open.Current;
+        Run.Object.Destroy();
+        // The eye is so far away that the air would hide all.
+        (Surroundings.Current.FogStart, Surroundings.Current.FogEnd) = (500, 1000);
+        var eye = SceneObject.Create("Eye");
+        eye.Add(new Camera { FieldOfView = 30, Far = 300 });
+        eye.Position = new(0, 30, -50);
+        eye.Forward = new(0, -33, 70);
+        var all = SceneObject.Instantiate(ClassicPools.Template("Sights")!);
+        for (int i = 0; i < all.Children.Count; i++)
+            (all.Children[i].LocalPosition, all.Children[i].Active) = (new((i % 4 - 1.5f) * 6.2f, 0, i / 4 * 10), true);
+        yield return Wait.Seconds(0.1f);
+    }
 
     static bool Meets(Func<ZP1_PathElement, bool> wanted) =>
         Run.NearestElement?.GetPathForward(PathShapes.GetOpposite(Run.GamePlayer.Facing)) is { } next && wanted(next);
@@ -224,7 +243,7 @@ static class ClassicViews
         yield return Wait.Seconds(seconds);
     }
 
-    static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
+    internal static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
     {
         for (var open = Open(content, 0.1f, teaches); open.MoveNext(); )
             yield return open.Current;
