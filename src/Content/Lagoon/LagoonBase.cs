@@ -36,7 +36,7 @@ public static class LagoonBase
         zone.Look("Strand", Road.Between(Lagoon, Shoal, Court))
             .Look("Pools", Road.Between(Bay, Lagoon))
             .Look("Grove", Road.Between(Mangroves, Needles));
-        zone.Bends(Road, Cliff, Lagoon);
+        zone.Bends(Road, Cliff, Cove);
         zone.Turns(Road, Lagoon, ("", LagoonPlaces.ShellSign), ("Temple", LagoonPlaces.TempleSign));
         zone.Hill(
             Road,

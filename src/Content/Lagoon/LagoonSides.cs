@@ -44,6 +44,22 @@ static class LagoonSides
         piece.Room(SiteKind.Water, side * 8.1f, Reef.Sea, (from + to) / 2, 9, to - from - 1);
     }
 
+    /// <summary>Still water on the outside of a bend, where all that stands in it is seen from afar.</summary>
+    public static void Cove(PieceMaker piece, int side, float from, float to)
+    {
+        var carver = piece.Carver;
+        float level = Reef.Water(piece, side, from, to, Reach),
+            middle = (from + to) / 2;
+        foreach (int end in (int[])[-1, 1])
+        {
+            float x = side * carver.Between(6f, 8),
+                z = middle + end * 7.2f;
+            Reef.Rock(piece, x, level + carver.Between(0.2f, 0.6f), z, carver.Between(1.2f, 2), grows: false);
+            Reef.Branches(piece, x, level + 0.1f, z, carver.Between(0.9f, 1.5f));
+        }
+        piece.Room(SiteKind.Water, side * 9.2f, level, middle, 8.8f, 9);
+    }
+
     /// <summary>A bank of sand with a few palms, which the tide has left between two pools.</summary>
     public static void Shoal(PieceMaker piece, int side, float from, float to)
     {

@@ -121,8 +121,8 @@ static class SeaCreatures
         Reef.Rock(piece, 0, 0.5f, 0.4f, 4.6f, grows: false, sea: 0);
         Reef.Branches(piece, -2.4f, 0, -1.4f, 1.5f);
         Reef.Branches(piece, 2.3f, 0, 0.8f, 2);
-        piece.Add(Reef.Shell(carver, 2.9f, "3E8FD0").Turn(180).Turn(0, -62), 0, 0.5f, 1);
-        piece.Add(carver.Ball(1.3f, 1.3f, 1.3f, 1, 0).Paint(Color.Hex("F8D8EE"), Color.Hex("FFFFFF")).Glow(0.6f), 0, 0.8f, -0.3f);
+        piece.Add(Reef.Shell(carver, 2.9f, "3E8FD0").Turn(180).Turn(0, -80), 0, 0.5f, 1);
+        piece.Add(carver.Ball(1.3f, 1.3f, 1.3f, 1, 0).Paint(Color.Hex("F8D8EE"), Color.Hex("FFFFFF")).Glow(0.6f), 0, 1, -0.3f);
         piece.Halo(new(0, 1.5f, -0.9f), 1.6f, "FFD8F4");
         piece
             .Moving("Clam", 5)

@@ -75,7 +75,7 @@ static class Waterside
         Vector3 foot = new(0, 0.3f, z - 0.9f),
             top = new(0, 4.4f, z - 3.3f);
         foreach (int leg in (int[])[-1, 1])
-            piece.Add(carver.Tube([foot + new Vector3(leg * 1.3f, 0, 0), top], _ => 0.11f, 4).Paint("E8452E"));
+            piece.Add(carver.Tube([foot + new Vector3(leg * 1.3f, 0, 0), top], _ => 0.11f, 4).Paint("2E7FC0"));
         piece.Add(
             carver.Tube([new(0, 0.3f, z + 1.7f), top], _ => 0.04f, 3).Paint("E6CF9A")
                 + carver.Prism(7, 0.45f, 0.9f, cut: 0).Turn(0, 0, 90).Move(0.45f, 0.75f, z + 1.5f).Paint("22A7A8")
