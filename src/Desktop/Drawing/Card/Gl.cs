@@ -199,16 +199,12 @@ static unsafe class Gl
 
     static void* Find(string name)
     {
-        var library = NativeLibrary.Load(
-            OperatingSystem.IsWindows() ? "opengl32.dll"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-            : "libGL.so.1"
-        );
+        var (file, question) = OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress") : ("libGL.so.1", "glXGetProcAddressARB");
+        nint library = NativeLibrary.Load(file);
         // Windows exports only the oldest functions by name, the others are asked for.
         if (NativeLibrary.TryGetExport(library, name, out nint found))
             return (void*)found;
-        var ask = (delegate* unmanaged<byte*, void*>)
-            NativeLibrary.GetExport(library, OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB");
+        var ask = (delegate* unmanaged<byte*, void*>)NativeLibrary.GetExport(library, question);
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
             return ask(text);
     }
