@@ -39,7 +39,7 @@ public static class PlayerFiles
         ("config", ["Config*.txt*"]),
         ("Consent", ["ConsentText.json*"]),
         ("GlobalChallenges", ["*.json*"]),
-        ("Promo", ["cachefile*", "errorfile*"]),
+        ("Promo", ["cachefile*", "errorfile*", "beforefile*", "lostfile*"]),
         ("Textures/500", ["*"]),
         ("Track/Logs", ["TrackLog*.csv"]),
     ];

@@ -36,7 +36,15 @@ public sealed class AccountRemovalTests : IDisposable
     {
         string[] mine = ["diary.txt", "photos/summer.png", "config/router.txt", "Promo/poster.odt", "Bundles/old/list.txt"],
             games =
-            ["2_profile.sav.old", "1_profile_corrupt2.txt", "Promo/cachefile", "Bundles/a/20_03/Hat/3/hat.kelda3d", "Textures/500/a/b.png"];
+
+            [
+                "2_profile.sav.old",
+                "1_profile_corrupt2.txt",
+                "Promo/cachefile",
+                "Promo/lostfile",
+                "Bundles/a/20_03/Hat/3/hat.kelda3d",
+                "Textures/500/a/b.png",
+            ];
         foreach (string file in (string[])[.. mine, .. games])
             KorvexFileSystem.WriteFile(Path.Combine(_folder, file), "");
         File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"DeleteAccount":1}""");
