@@ -50,7 +50,7 @@ static class Journey
     public static void Measure(Window window, double speed)
     {
         Pace.Of(window, SecondsOnTitle);
-        Budgets.Judge("memory on the title", Megabytes, "MB", 320);
+        Budgets.Judge("memory on the title", Megabytes, "MB", 252);
         // A new player's lessons would lead back from each zone to the road.
         GameProfile.SharedInstance.ProfileData.ShowTutorial = false;
         foreach (var (name, region, zone) in _places)
@@ -66,7 +66,7 @@ static class Journey
         Pace.Of(window, SecondsInMenu);
         ClassicViews.SetOff();
         Judge(window, "classic game", speed);
-        Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 420);
+        Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 329);
     }
 
     /// <summary>Runs through a place, and again when it was late: the machine may have been why, so the best pass counts.</summary>
