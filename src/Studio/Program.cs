@@ -45,7 +45,9 @@ if (options.Road == 0 && (options.Pictures is not null || options.Only is not nu
 Bundle.Opened += Stage.Ready;
 
 // As in the game, the content opens beside the window.
-var files = options is { Title: true } or { Bench: Part.Places } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
+var files = options is { Title: not null } or { Bench: Part.Places }
+    ? new Zephyrine.StartFiles(options.ContentFolder, options.Title)
+    : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
@@ -61,9 +63,9 @@ if (options.Yardstick)
     Console.WriteLine(FormattableString.Invariant($"{Yardstick.Measure(window):0.000}"));
     return 0;
 }
-if (options.Title)
+if (options.Title is { } saves)
 {
-    Budgets.MeasureStart(window, files!);
+    Budgets.MeasureStart(window, files!, saves);
     return 0;
 }
 if (options.Bench is { } part)

@@ -27,7 +27,12 @@ sealed class StudioOptions : Options
             new("--speed", "SHARE", "with --bench, what --yardstick has told", value =>
                 double.TryParse(value, CultureInfo.InvariantCulture, out double share) && (Speed = share) > 0
             ),
-            new("--title", "", "measure one start: the seconds to the title, and the milliseconds of its longest stop", _ => Title = true),
+            new(
+                "--title",
+                "FOLDER",
+                "measure a start of the player whose save lies there: the seconds to the title, and the milliseconds of its longest stop",
+                value => (Title = value) != ""
+            ),
             new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value =>
                 TakeCount(value, count => Fair = count)
             ),
@@ -57,7 +62,7 @@ sealed class StudioOptions : Options
     public bool Yardstick { get; private set; }
     public Part? Bench { get; private set; }
     public double Speed { get; private set; } = 1;
-    public bool Title { get; private set; }
+    public string? Title { get; private set; }
     public bool Reads { get; private set; }
     public bool Fresh { get; private set; }
     public int Fair { get; private set; }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
@@ -110,11 +111,11 @@ public static class Copier
     /// <summary>Whether values of this type hold no references, so that copying the bits copies all.</summary>
     internal static bool IsPlainValue(Type type) =>
         _plain.GetOrAdd(type, static t =>
-            t.IsValueType
-            && !(bool)
-                typeof(RuntimeHelpers)
-                    .GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!
-                    .MakeGenericMethod(t)
-                    .Invoke(null, null)!
+            t.IsPrimitive
+            || t.IsEnum
+            || t.IsValueType
+                && Array.TrueForAll(t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic), static field =>
+                    IsPlainValue(field.FieldType)
+                )
         );
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using System.Text;
 
 namespace Engine;
@@ -77,9 +78,9 @@ sealed class PackWriter
         _out.Write(node.Tag);
         _out.Write(node.Layer);
         _out.Write(node.Active);
-        Plain<Vector3>.Put(_out, node.LocalPosition);
-        Plain<Quaternion>.Put(_out, node.LocalRotation);
-        Plain<Vector3>.Put(_out, node.LocalScale);
+        PlainValue.Of(typeof(Vector3)).Write(_out, node.LocalPosition);
+        PlainValue.Of(typeof(Quaternion)).Write(_out, node.LocalRotation);
+        PlainValue.Of(typeof(Vector3)).Write(_out, node.LocalScale);
         _out.Write(node.Components.Count);
         foreach (var component in node.Components)
             _out.Write(Number(component));
@@ -229,15 +230,20 @@ ref struct PackReader
         node.Tag = Text();
         node.Layer = Int();
         node.Active = Take(1)[0] != 0;
-        node.LocalPosition = Plain<Vector3>.Get(ref this);
-        node.LocalRotation = Plain<Quaternion>.Get(ref this);
-        node.LocalScale = Plain<Vector3>.Get(ref this);
+        node.LocalPosition = Place();
+        node.LocalRotation = MemoryMarshal.Read<Quaternion>(_turn.Take(ref this));
+        node.LocalScale = Place();
         for (int count = Int(); count > 0; count--)
             node.Add((Component)_things[Int()]);
         CheckDepth(node);
         for (int count = Int(); count > 0; count--)
             ((SceneObject)_things[Int()]).SetParent(node, keepWorld: false);
     }
+
+    static readonly PlainValue _place = PlainValue.Of(typeof(Vector3)),
+        _turn = PlainValue.Of(typeof(Quaternion));
+
+    Vector3 Place() => MemoryMarshal.Read<Vector3>(_place.Take(ref this));
 
     void Members(object owner)
     {
@@ -348,83 +354,87 @@ ref struct PackReader
     }
 }
 
-/// <summary>Moves values without references as raw bytes.</summary>
-abstract class PlainValue
+/// <summary>
+/// Moves values of one type, without references, as raw bytes. All types share this code: generic code would be compiled for each of them at
+/// every start.
+/// </summary>
+sealed class PlainValue
 {
     static readonly ConcurrentDictionary<Type, PlainValue> _known = new();
 
-    public static PlainValue Of(Type type) =>
-        _known.GetOrAdd(type, static t => (PlainValue)Activator.CreateInstance(typeof(Plain<>).MakeGenericType(t))!);
-
-    public abstract void Write(BinaryWriter to, object value);
-    public abstract void WriteAll(BinaryWriter to, Array values);
-    public abstract object? Read(ref PackReader from);
-    public abstract Array ReadAll(ref PackReader from);
-}
-
-sealed class Plain<T> : PlainValue
-    where T : struct
-{
-    public static void Put(BinaryWriter to, T value) => to.Write(Bytes(ref value));
-
-    public static T Get(ref PackReader from)
-    {
-        T value = Unsafe.ReadUnaligned<T>(ref MemoryMarshal.GetReference(from.Take(Unsafe.SizeOf<T>())));
-        Check(new(ref value));
-        return value;
-    }
-
-    public override void Write(BinaryWriter to, object value) => Put(to, (T)value);
-
-    public override object? Read(ref PackReader from) => Get(ref from);
-
-    public override void WriteAll(BinaryWriter to, Array values)
-    {
-        to.Write(values.Length);
-        var items = (T[])values;
-        if (items.Length > 0)
-            to.Write(MemoryMarshal.CreateReadOnlySpan(ref Unsafe.As<T, byte>(ref items[0]), items.Length * Unsafe.SizeOf<T>()));
-    }
-
-    public override Array ReadAll(ref PackReader from)
-    {
-        var items = new T[from.Count(Unsafe.SizeOf<T>())];
-        var bytes = from.Take(items.Length * Unsafe.SizeOf<T>());
-        if (items.Length > 0)
-            bytes.CopyTo(MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref items[0]), bytes.Length));
-        Check(items);
-        return items;
-    }
-
-    static void Check(ReadOnlySpan<T> values)
-    {
-        if (_names is not null)
-            foreach (var value in values)
-                if (!_names.Contains(value))
-                    throw new InvalidDataException($"there is no {typeof(T).Name} {value}");
-        if (!_isNumbers)
-            return;
-        var numbers = MemoryMarshal.Cast<T, float>(values);
-        var many = MemoryMarshal.Cast<float, Vector<float>>(numbers);
-        // Only what is no number, or endless, leaves anything when it is taken from itself.
-        var left = Vector<float>.Zero;
-        foreach (var some in many)
-            left += some - some;
-        bool isSound = Vector.EqualsAll(left, Vector<float>.Zero);
-        foreach (float number in numbers[(many.Length * Vector<float>.Count)..])
-            isSound &= float.IsFinite(number) || values.Length == 1 && typeof(T) == typeof(float) && !float.IsNaN(number);
-        if (!isSound)
-            throw new InvalidDataException("one of its numbers is none");
-    }
+    readonly Type _type;
+    readonly int _size;
 
     /// <summary>All that an enumeration knows, unless its values are sums.</summary>
-    static readonly HashSet<T>? _names =
-        typeof(T).IsEnum && !typeof(T).IsDefined(typeof(FlagsAttribute), false) ? [.. (T[])Enum.GetValues(typeof(T))] : null;
+    readonly HashSet<int>? _names;
 
-    /// <summary>Numbers, or places made of them. Only a number that stands alone may be endless.</summary>
-    static readonly bool _isNumbers = typeof(T) == typeof(float) || typeof(T).Namespace == typeof(Vector3).Namespace;
+    /// <summary>Numbers, or places made of them.</summary>
+    readonly bool _isNumbers;
 
-    static ReadOnlySpan<byte> Bytes(ref T value) => MemoryMarshal.CreateReadOnlySpan(ref Unsafe.As<T, byte>(ref value), Unsafe.SizeOf<T>());
+    PlainValue(Type type)
+    {
+        _type = type;
+        _size = RuntimeHelpers.SizeOf(type.TypeHandle);
+        if (type.IsEnum && !type.IsDefined(typeof(FlagsAttribute), false) && Enum.GetValuesAsUnderlyingType(type) is int[] names)
+            _names = [.. names];
+        _isNumbers = type == typeof(float) || type.Namespace == typeof(Vector3).Namespace;
+    }
+
+    public static PlainValue Of(Type type) => _known.GetOrAdd(type, static t => new(t));
+
+    public void Write(BinaryWriter to, object value)
+    {
+        var alone = Array.CreateInstance(_type, 1);
+        alone.SetValue(value, 0);
+        to.Write(Bytes(alone));
+    }
+
+    public void WriteAll(BinaryWriter to, Array values)
+    {
+        to.Write(values.Length);
+        to.Write(Bytes(values));
+    }
+
+    public object? Read(ref PackReader from) => RuntimeHelpers.Box(ref MemoryMarshal.GetReference(Take(ref from)), _type.TypeHandle);
+
+    public Array ReadAll(ref PackReader from)
+    {
+        int count = from.Count(_size);
+        var bytes = Take(ref from, count);
+        var values = Array.CreateInstance(_type, count);
+        bytes.CopyTo(Bytes(values));
+        return values;
+    }
+
+    Span<byte> Bytes(Array values) => MemoryMarshal.CreateSpan(ref MemoryMarshal.GetArrayDataReference(values), values.Length * _size);
+
+    /// <summary>The bytes of so many values, none of which is something that its type cannot be.</summary>
+    public ReadOnlySpan<byte> Take(ref PackReader from, int count = 1)
+    {
+        var bytes = from.Take(count * _size);
+        if (_names is not null)
+            foreach (int value in MemoryMarshal.Cast<byte, int>(bytes))
+                if (!_names.Contains(value))
+                    throw new InvalidDataException($"there is no {_type.Name} {value}");
+        if (_isNumbers && !AreNumbers(bytes))
+            throw new InvalidDataException("one of its numbers is none");
+        return bytes;
+    }
+
+    /// <summary>Only a number that stands alone may be endless.</summary>
+    static bool AreNumbers(ReadOnlySpan<byte> bytes)
+    {
+        var many = MemoryMarshal.Cast<byte, Vector128<float>>(bytes);
+        var rest = MemoryMarshal.Cast<byte, float>(bytes)[(many.Length * Vector128<float>.Count)..];
+        // Only what is no number, or endless, leaves anything when it is taken from itself.
+        var left = Vector128<float>.Zero;
+        foreach (var some in many)
+            left += some - some;
+        bool areNumbers = left == Vector128<float>.Zero;
+        foreach (float number in rest)
+            areNumbers &= float.IsFinite(number) || bytes.Length == sizeof(float) && !float.IsNaN(number);
+        return areNumbers;
+    }
 }
 
 /// <summary>The classes that content files may name: only the game's own.</summary>

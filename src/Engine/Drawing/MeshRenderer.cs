@@ -41,5 +41,5 @@ public sealed class SkinnedRenderer : MeshRenderer
     public List<SceneObject> Bones = [];
 
     internal override string? FindFault() =>
-        Mesh is null || Bones.Count > (Mesh.Bones is { Length: > 0 } carriers ? carriers.Max() : 0) ? null : "lacks bones";
+        Mesh is null || Bones.Count > 0 && Array.TrueForAll(Mesh.Bones ?? [], bone => bone < Bones.Count) ? null : "lacks bones";
 }

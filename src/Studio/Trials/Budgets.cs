@@ -78,9 +78,9 @@ static class Budgets
     }
 
     /// <summary>Prints the seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
-    public static void MeasureStart(Window window, StartFiles files)
+    public static void MeasureStart(Window window, StartFiles files, string saves)
     {
-        using var game = window.Open(new World { Threads = TaskScheduler.Default });
+        using var game = window.Open(new World { DataFolder = saves, Threads = TaskScheduler.Default });
         var (seconds, longest) = Start(window, game, files);
         Console.WriteLine(FormattableString.Invariant($"{seconds:0.00} {longest:0}"));
     }
