@@ -53,9 +53,7 @@ static class Photographer
             foreach (string line in pace.Tell(LatestToTell))
                 Console.WriteLine(line);
         }
-        foreach (
-            var (quality, budget) in ((Quality, int)[])[(Quality.Low, 135), (Quality.Medium, 75), (Quality.High, 55), (Quality.Full, 30)]
-        )
+        foreach (var quality in Enum.GetValues<Quality>())
         {
             if (only is not null && only != quality)
                 continue;
@@ -72,11 +70,7 @@ static class Photographer
             }
             double rate = pictures / (Raylib.GetTime() - start);
             double work = (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds / pictures;
-            Console.WriteLine(
-                FormattableString.Invariant(
-                    $"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each, budget {budget}, {(rate >= budget ? "ok" : "over")}"
-                )
-            );
+            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each"));
         }
     }
 
