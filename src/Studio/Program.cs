@@ -53,7 +53,7 @@ if (options.Pictures is { } folder)
 {
     if (options.Road > 0)
     {
-        RoadSheets.Take(window, options.ContentFolder, folder, options.Only ?? "", options.Road);
+        RoadSheets.Take(window, options.ContentFolder, folder, options.Only ?? "", options.Road, options.Seed ?? 5);
         return 0;
     }
     return Photographer.TakeAll(window, views, options.ContentFolder, folder, options.Film) ? 0 : 1;

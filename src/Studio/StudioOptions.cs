@@ -14,7 +14,7 @@ sealed class StudioOptions : Options
             new(
                 "--road",
                 "KILOMETRES",
-                "with --pictures, lay a small one of every 30 m of a run on sheets; with --only, in one region",
+                "with --pictures, lay a small one of every 30 m of a run on sheets; with --only in one region, with --seed of another run",
                 value => TakeCount(value, length => Road = length)
             ),
             new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value =>

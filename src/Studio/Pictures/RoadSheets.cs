@@ -5,10 +5,14 @@ namespace Studio;
 /// <summary>Sheets with a small picture of every 30 m of a run, on which one sees at a glance what comes back too often.</summary>
 static class RoadSheets
 {
-    const int Columns = 10,
-        Rows = 4,
-        Width = 190,
-        Height = 320;
+    const int Rows = 4,
+        Height = 320,
+        SheetWidth = 1900;
+
+    /// <summary>Pictures have the window's shape: wide ones show what players of wide windows see beside the road.</summary>
+    static int Width => Raylib.GetRenderWidth() * Height / Raylib.GetRenderHeight();
+
+    static int Columns => SheetWidth / Width;
 
     /// <summary>Metres from one picture to the next.</summary>
     const float Apart = 30;
@@ -19,7 +23,7 @@ static class RoadSheets
     /// <summary>A road on which somebody runs by himself, and what stands beside him there.</summary>
     sealed record Road(
         string Name,
-        Func<string, IEnumerator<Wait>> SetOff,
+        Func<string, int, IEnumerator<Wait>> SetOff,
         Func<Vector3> Place,
         Func<bool> IsOver,
         Func<IEnumerable<SceneObject>> Sights
@@ -31,7 +35,7 @@ static class RoadSheets
             (region, id) =>
                 new Road(
                     region,
-                    content => SetOff(content, id),
+                    (content, seed) => SetOff(content, id, seed),
                     static () => Runner.CurrentPosition,
                     static () => Runner.IsDead,
                     static () => Runner.CurrentTrackPiece?.Sights.Select(static sight => sight.Object) ?? []
@@ -39,7 +43,7 @@ static class RoadSheets
         ),
         new(
             "classic",
-            static content => ClassicViews.Play(content, 4),
+            static (content, seed) => ClassicViews.Play(content, 4, seed: seed),
             static () => Classic.GamePlayer.Object.Position,
             static () => Classic.IsGameOver,
             static () => ZP1_SceneryManager.Instance!.SightsNear(Classic.GamePlayer.Object.Position)
@@ -47,17 +51,17 @@ static class RoadSheets
     ];
 
     /// <summary>Runs so far in each region whose name contains a text, and names what stood beside the road.</summary>
-    public static void Take(Window window, string content, string folder, string region, int kilometres)
+    public static void Take(Window window, string content, string folder, string region, int kilometres, int seed)
     {
         Directory.CreateDirectory(folder);
         foreach (var road in _roads)
             if (road.Name.Contains(region, StringComparison.OrdinalIgnoreCase))
-                Take(window, content, Path.Combine(folder, "road-" + road.Name), road, kilometres * 1000);
+                Take(window, content, Path.Combine(folder, "road-" + road.Name), road, kilometres * 1000, seed);
     }
 
-    static void Take(Window window, string content, string file, Road road, int length)
+    static void Take(Window window, string content, string file, Road road, int length, int seed)
     {
-        using var game = Photographer.Start(window, new("road", road.SetOff), content);
+        using var game = Photographer.Start(window, new("road", content => road.SetOff(content, seed)), content);
         var sheet = Blank();
         int count = 0;
         float metres = 0;
@@ -91,9 +95,9 @@ static class RoadSheets
 
     static ZP1_GameController Classic => ZP1_GameController.SharedInstance!;
 
-    static IEnumerator<Wait> SetOff(string content, int region)
+    static IEnumerator<Wait> SetOff(string content, int region, int seed)
     {
-        for (var ready = RunViews.Ready(content, region, teaches: false); ready.MoveNext(); )
+        for (var ready = RunViews.Ready(content, region, teaches: false, seed); ready.MoveNext(); )
             yield return ready.Current;
         SceneObject.Create("stranger").Add<Stranger>();
         ZPWorldInfo.RunnerGame!.StartGame();
@@ -105,9 +109,6 @@ static class RoadSheets
     static void Lay(ref Image sheet, int number, string text)
     {
         var picture = Raylib.LoadImageFromScreen();
-        // Wide windows lose their sides, not their shape.
-        int width = Math.Min(picture.Width, picture.Height * Width / Height);
-        Raylib.ImageCrop(ref picture, new((picture.Width - width) / 2, 0, width, picture.Height));
         Raylib.ImageResize(ref picture, Width - 4, Height - 4);
         Raylib.ImageDrawText(ref picture, text, 4, 4, 20, Raylib_cs.Color.White);
         Raylib.ImageDraw(

@@ -233,9 +233,9 @@ static class ClassicViews
         yield return Wait.Seconds(0.6f);
     }
 
-    static IEnumerator<Wait> Open(string content, float seconds, bool teaches = false)
+    static IEnumerator<Wait> Open(string content, float seconds, bool teaches = false, int seed = Seed)
     {
-        World.Current.Random = new(Seed);
+        World.Current.Random = new(seed);
         ContentFolder.Mount(content);
         ContentFolder.Mount(Path.Combine(content, ClassicScene.Folder));
         ClassicLessons.IsWanted = teaches;
@@ -243,9 +243,9 @@ static class ClassicViews
         yield return Wait.Seconds(seconds);
     }
 
-    internal static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
+    internal static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false, int seed = Seed)
     {
-        for (var open = Open(content, 0.1f, teaches); open.MoveNext(); )
+        for (var open = Open(content, 0.1f, teaches, seed); open.MoveNext(); )
             yield return open.Current;
         SetOff();
         yield return Wait.Seconds(seconds);

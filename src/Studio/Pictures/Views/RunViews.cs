@@ -217,10 +217,10 @@ static class RunViews
         yield return Wait.Seconds(later);
     }
 
-    internal static IEnumerator<Wait> Ready(string content, bool teaches = false)
+    internal static IEnumerator<Wait> Ready(string content, bool teaches = false, int seed = Seed)
     {
-        World.Current.Random = new(Seed);
-        GameStart.Begin(content, Seed);
+        World.Current.Random = new(seed);
+        GameStart.Begin(content, seed);
         UIWelcomeScreen.Skip();
         GameProfile.SharedInstance.ProfileData.ShowTutorial = teaches;
         yield return Wait.Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
@@ -228,9 +228,9 @@ static class RunViews
     }
 
     /// <summary>The same in another region.</summary>
-    internal static IEnumerator<Wait> Ready(string content, int region, bool teaches)
+    internal static IEnumerator<Wait> Ready(string content, int region, bool teaches, int seed = Seed)
     {
-        for (var ready = Ready(content, teaches); ready.MoveNext(); )
+        for (var ready = Ready(content, teaches, seed); ready.MoveNext(); )
             yield return ready.Current;
         if (region == 0)
             yield break;
