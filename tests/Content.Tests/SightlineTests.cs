@@ -40,6 +40,19 @@ public class SightlineTests
         );
     }
 
+    [Theory]
+    [InlineData(true, new[] { 1 })]
+    [InlineData(false, new[] { 0, 1 })]
+    public void What_lies_past_a_corner_melts_before_whoever_misses_it_but_a_road_that_leads_straight_on_stays(bool melts, int[] ways)
+    {
+        using var world = new World();
+        var piece = new PieceMaker("Test");
+        piece.Corner(9, 9, ways);
+        piece.Add(piece.Carver.Slab(5, 0.3f, 3), 0, -0.3f, 16);
+        piece.Bake();
+        Assert.Equal(melts, piece.Assemble().AllBelow<MeshRenderer>(inactive: true).Exists(r => r.SharedMaterial == Materials.Melting));
+    }
+
     [Fact]
     public void Moving_parts_of_a_track_piece_melt_only_if_they_hang_before_the_camera_as_the_runner_passes()
     {

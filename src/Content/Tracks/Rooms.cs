@@ -44,8 +44,7 @@ static class Rooms
         var into = Quaternion.Inverse(Space.FromAngles(0, site.Heading, 0));
         float low = site.Kind == SiteKind.Across ? Rim : Grass;
         return !solids.Exists(mesh => mesh.Positions.Chunk(3).Any(IsInside))
-            && !Fill(site)
-                .Any(body => body.Positions.Chunk(3).Any(face => paths.Exists(path => Sightline.IsInView(face, path.SourcePath))));
+            && !Fill(site).Any(body => body.Positions.Chunk(3).Any(face => Sightline.IsInView(face, paths)));
 
         bool IsInside(Vector3[] face)
         {

@@ -47,12 +47,7 @@ public static class Sightline
     {
         if (paths.Count == 0)
             return null;
-        bool[] hangs =
-        [
-            .. Enumerable
-                .Range(0, mesh.TriangleCount)
-                .Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath))),
-        ];
+        bool[] hangs = [.. Enumerable.Range(0, mesh.TriangleCount).Select(i => IsInView(mesh.Positions.AsSpan(i * 3, 3), paths))];
         // A beam is taken out whole, or its lower side would be left hanging.
         int[] solids = Loose.Solids(mesh);
         float road = paths.Max(static p => p.SourcePath.Max(static point => point.Y));
@@ -73,10 +68,7 @@ public static class Sightline
     public static bool Covers(Vector3[] corners, Matrix4x4 pose, List<TrackPieceInfo.PathInfo> paths)
     {
         var track = pose * Matrix4x4.CreateRotationY(MathF.PI);
-        return corners
-            .Select(corner => Vector3.Transform(corner, track))
-            .Chunk(3)
-            .Any(triangle => paths.Exists(p => IsInView(triangle, p.SourcePath)));
+        return corners.Select(corner => Vector3.Transform(corner, track)).Chunk(3).Any(triangle => IsInView(triangle, paths));
     }
 
     /// <summary>Tells each corner how far it is from the middle of its beam or roof, along the way: the whole of it shall go at once.</summary>
@@ -144,7 +136,17 @@ public static class Sightline
         return part;
     }
 
-    internal static bool IsInView(ReadOnlySpan<Vector3> corners, List<Vector3> path)
+    internal static bool IsInView(ReadOnlySpan<Vector3> corners, List<TrackPieceInfo.PathInfo> paths)
+    {
+        // Nobody misses a corner where the road also leads straight on: what lies behind it is road.
+        bool ends = !paths.Exists(static p => p.SourcePath[^1].X == 0);
+        foreach (var path in paths)
+            if (IsInView(corners, path.SourcePath, ends))
+                return true;
+        return false;
+    }
+
+    static bool IsInView(ReadOnlySpan<Vector3> corners, List<Vector3> path, bool ends)
     {
         for (int i = 1; i < path.Count; i++)
         {
@@ -171,7 +173,8 @@ public static class Sightline
                 return true;
             // A corner piece has one point between its ends.
             if (
-                i == 1
+                ends
+                && i == 1
                 && path.Count == 3
                 && path[2].X != 0
                 && high.Y > Abyss
