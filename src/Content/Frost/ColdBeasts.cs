@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>Who likes the winter below the wall: birds, bears and beasts.</summary>
@@ -29,21 +27,17 @@ static class ColdBeasts
             .Prism(8, 0.4f, 0.5f, cut: 0)
             .Move(1, 0.35f, 0.95f)
             .Paint((_, normal, _) => Color.Hex(normal.Y > 0.5f ? "FFF4DE" : "2FA8A0"));
-        Mover.Key[] Steps(float late) =>
-            [
-                .. Enumerable
-                    .Range(0, 9)
-                    .Select(i => i / 8f)
-                    .Select(t => new Mover.Key(
-                        t * 1.2f,
-                        new(0, 0.2f * MathF.Abs(MathF.Sin((t * 2 + late) * MathF.PI)), 0),
-                        new(0, 0, 9 * MathF.Sin((t * 2 + late) * MathF.PI))
-                    )),
-            ];
+        Func<float, Mover.Key> Steps(float late) =>
+            t =>
+                new(
+                    t,
+                    new(0, 0.2f * MathF.Abs(MathF.Sin((t * 2 + late) * MathF.PI)), 0),
+                    new(0, 0, 9 * MathF.Sin((t * 2 + late) * MathF.PI))
+                );
         piece
             .Moving("Parade", 1.2f)
-            .Add("First", leader.Move(0, 0, -3.2f) + Row(1.2f) + drum.Move(0, 0, -0.5f), new(0, 0.05f, 0), null, Steps(0))
-            .Add("Second", Row(-0.8f) + Row(3.2f), new(0, 0.05f, 0), null, Steps(0.5f));
+            .Add("First", leader.Move(0, 0, -3.2f) + Row(1.2f) + drum.Move(0, 0, -0.5f), new(0, 0.05f, 0), Steps(0))
+            .Add("Second", Row(-0.8f) + Row(3.2f), new(0, 0.05f, 0), Steps(0.5f));
         // The way that they have trodden.
         piece.Add(carver.Slab(3.4f, 0.08f, 9, 0.03f).Paint(carver.Tint("B4C6E8")), 0, 0, 0);
     }
@@ -210,7 +204,7 @@ static class ColdBeasts
             carver.Limb(default, new(-0.35f, 0.8f, -0.1f), 0.12f, 0.09f, 4).Paint("3F66D8")
             + carver.Slab(0.62f, 0.42f, 0.05f, 0).Move(-0.4f, 0.75f, -0.15f).Paint("FFF8EC")
             + carver.Block(0.14f, 0.14f, 0.07f, 0).Move(-0.4f, 0.88f, -0.16f).Paint("E8452E");
-        piece.Moving("Letter", 1.4f).Add("Arm", letter, new(-2.05f, 1.05f, 1.45f), null, Swing(1.4f, new(0, 0, 26)));
+        piece.Moving("Letter", 1.4f).Swing("Arm", letter, new(-2.05f, 1.05f, 1.45f), new(0, 0, 26));
     }
 
     /// <summary>A whale has broken through the ice to see who runs there.</summary>
@@ -277,21 +271,8 @@ static class ColdBeasts
             + carver.Slab(0.07f, 0.16f, 0.8f, 0).Move(0.42f, 0, -0.05f).Paint("E8F4FF").Glow(0.3f).Twice();
         piece
             .Moving("Pirouette", 4)
-            .Add(
-                "Beast",
-                beast,
-                new(0, 0.1f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 17)
-                        .Select(i => i / 16f)
-                        .Select(t => new Mover.Key(
-                            t * 4,
-                            new(0.4f * MathF.Sin(t * MathF.Tau), 0, 0.6f * MathF.Cos(t * MathF.Tau)),
-                            new(0, t * 1080, 5)
-                        )),
-                ]
+            .Add("Beast", beast, new(0, 0.1f, 0), t =>
+                new(t, new(0.4f * MathF.Sin(t * MathF.Tau), 0, 0.6f * MathF.Cos(t * MathF.Tau)), new(0, t * 1080, 5))
             );
         // Three judges.
         for (int i = 0; i < 3; i++)
@@ -382,12 +363,8 @@ static class ColdBeasts
         );
         piece
             .Moving("Sparks", 8)
-            .Add(
-                "Sparks",
-                sparks.Paint("B8FFF4").Glow(),
-                new(0, 2.4f, -0.4f),
-                null,
-                [.. Enumerable.Range(0, 9).Select(i => new Mover.Key(i, new(0, 0.3f * MathF.Sin(i * MathF.PI / 4), 0), new(0, i * 45, 0)))]
+            .Add("Sparks", sparks.Paint("B8FFF4").Glow(), new(0, 2.4f, -0.4f), t =>
+                new(t, new(0, 0.3f * MathF.Sin(t * MathF.Tau), 0), new(0, t * 360, 0))
             );
     }
 
@@ -462,21 +439,12 @@ static class ColdBeasts
             + Flames.Fire(carver, 0.2f, 0.1f, 0.6f, 2).Move(0, 1.9f, 0);
         piece
             .Moving("Balloon", 8)
-            .Add(
-                "Balloon",
-                balloon,
-                new(0, 0.4f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 8,
-                            new(0.3f * MathF.Sin(t * MathF.Tau), 0.9f * MathF.Sin(t * MathF.Tau), 0),
-                            new(0, 14 * MathF.Sin(t * MathF.Tau), 3 * MathF.Cos(t * MathF.Tau))
-                        )),
-                ]
+            .Add("Balloon", balloon, new(0, 0.4f, 0), t =>
+                new(
+                    t,
+                    new(0.3f * MathF.Sin(t * MathF.Tau), 0.9f * MathF.Sin(t * MathF.Tau), 0),
+                    new(0, 14 * MathF.Sin(t * MathF.Tau), 3 * MathF.Cos(t * MathF.Tau))
+                )
             );
     }
 
@@ -504,21 +472,8 @@ static class ColdBeasts
             + carver.Ball(0.24f, 0.3f, 0.34f).Move(1.24f, 0.08f, -2.4f).Paint("1E2466").Twice();
         piece
             .Moving("Whale", 7)
-            .Add(
-                "Whale",
-                parts.Scale(0.74f).Glow(0.6f),
-                new(0, 2.2f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 15)
-                        .Select(i => i / 14f)
-                        .Select(t => new Mover.Key(
-                            t * 7,
-                            new(0, 1.1f * MathF.Sin(t * MathF.Tau), 0),
-                            new(14 * MathF.Cos(t * MathF.Tau), 0, 6 * MathF.Sin(t * MathF.Tau))
-                        )),
-                ]
+            .Add("Whale", parts.Scale(0.74f).Glow(0.6f), new(0, 2.2f, 0), t =>
+                new(t, new(0, 1.1f * MathF.Sin(t * MathF.Tau), 0), new(14 * MathF.Cos(t * MathF.Tau), 0, 6 * MathF.Sin(t * MathF.Tau)))
             );
         piece.Halo(new(0, 2.8f, -3.4f), 3, "4FE8D0");
     }

@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What hangs, climbs or nests where the mountain falls away beside the road. The origin is as high as the road.</summary>
@@ -30,21 +28,12 @@ static class HighAir
                 + carver.Ball(0.2f, 0.24f, 0.14f).Move(0.3f, 0.95f, -0.45f).Paint("1E2444").Twice()
                 + carver.Limb(new(0, 1.2f, 0), new(0.1f, 1.6f, 0.1f), 0.06f, 0.02f, 3).Paint(downs[i]);
             float late = i * 0.3f;
-            mover.Add(
-                $"Chick{i}",
-                chick,
-                new((i - 1) * 1.05f, 0.5f, i == 1 ? 0.35f : -0.35f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 9)
-                        .Select(k => k / 8f)
-                        .Select(t => new Mover.Key(
-                            t * 1.5f,
-                            new(0, 0.4f * MathF.Abs(MathF.Sin((t + late) * MathF.PI * 2)), 0),
-                            new(12 * MathF.Sin((t + late) * MathF.Tau), (1 - i) * 16, 0)
-                        )),
-                ]
+            mover.Add($"Chick{i}", chick, new((i - 1) * 1.05f, 0.5f, i == 1 ? 0.35f : -0.35f), t =>
+                new(
+                    t,
+                    new(0, 0.4f * MathF.Abs(MathF.Sin((t + late) * MathF.PI * 2)), 0),
+                    new(12 * MathF.Sin((t + late) * MathF.Tau), (1 - i) * 16, 0)
+                )
             );
         }
     }
@@ -79,13 +68,12 @@ static class HighAir
         );
         piece
             .Moving("Slipped", 2.6f)
-            .Add(
+            .Swing(
                 "Bird",
                 carver.Limb(default, new(0, -2.2f, 0), 0.035f, 0.035f, 3).Paint("FFE2A0")
                     + Fauna.Penguin(carver, "FFC733").Scale(1.3f).Turn(0, 0, 24).Move(0.2f, -3.2f, 0),
                 new(-0.6f, 2, -1.5f),
-                null,
-                Swing(2.6f, new(0, 20, 26))
+                new(0, 20, 26)
             );
     }
 
@@ -153,21 +141,12 @@ static class HighAir
             + Fauna.Penguin(carver, "2FA8A0").Scale(1.3f).Turn(0, -62).Move(0, 0.2f, 0.9f);
         piece
             .Moving("Glider", 6)
-            .Add(
-                "Glider",
-                glider.Scale(1.1f),
-                new(0, 2.6f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 6,
-                            new(0.3f * MathF.Sin(t * MathF.Tau), 1.1f * MathF.Sin(t * MathF.Tau), 1.2f * MathF.Cos(t * MathF.Tau)),
-                            new(8 * MathF.Cos(t * MathF.Tau), 0, -16 * MathF.Cos(t * MathF.Tau))
-                        )),
-                ]
+            .Add("Glider", glider.Scale(1.1f), new(0, 2.6f, 0), t =>
+                new(
+                    t,
+                    new(0.3f * MathF.Sin(t * MathF.Tau), 1.1f * MathF.Sin(t * MathF.Tau), 1.2f * MathF.Cos(t * MathF.Tau)),
+                    new(8 * MathF.Cos(t * MathF.Tau), 0, -16 * MathF.Cos(t * MathF.Tau))
+                )
             );
     }
 
@@ -203,7 +182,7 @@ static class HighAir
                 }
             )
         );
-        piece.Moving("Bear", 5).Add("Bear", bear.Glow(), new(0, 1.2f, 0), null, Swing(5, new(0, 12, 4)));
+        piece.Moving("Bear", 5).Swing("Bear", bear.Glow(), new(0, 1.2f, 0), new(0, 12, 4));
         piece.Halo(new(0, 4, -0.6f), 2.6f, "7ABCFF");
     }
 }

@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>All that one remembers of the long slope: whoever has boards or skis is here.</summary>
@@ -50,21 +48,12 @@ static class PisteSights
         );
         var mover = piece.Moving("School", 2.4f);
         for (int i = 0; i < 3; i++)
-            mover.Add(
-                $"Pupil{i}",
-                Skier(i + 1).Scale(1.4f),
-                new(-1.1f, 0.05f, -2 + i * 1.9f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 9)
-                        .Select(k => k / 8f)
-                        .Select(t => new Mover.Key(
-                            t * 2.4f,
-                            new(0.5f * MathF.Sin((t + i * 0.12f) * MathF.Tau), 0, 0),
-                            new(0, -30 * MathF.Cos((t + i * 0.12f) * MathF.Tau), 14 * MathF.Sin((t + i * 0.12f) * MathF.Tau))
-                        )),
-                ]
+            mover.Add($"Pupil{i}", Skier(i + 1).Scale(1.4f), new(-1.1f, 0.05f, -2 + i * 1.9f), t =>
+                new(
+                    t,
+                    new(0.5f * MathF.Sin((t + i * 0.12f) * MathF.Tau), 0, 0),
+                    new(0, -30 * MathF.Cos((t + i * 0.12f) * MathF.Tau), 14 * MathF.Sin((t + i * 0.12f) * MathF.Tau))
+                )
             );
     }
 
@@ -76,14 +65,13 @@ static class PisteSights
         piece.Add(carver.Revolve(7, (0.55f, -0.3f), (0.62f, 0.5f), (0.5f, 0.8f)).Paint("FF8A3A"), 0, 1.7f, 0);
         var mover = piece.Moving("Legs", 1.3f);
         foreach (int side in (int[])[-1, 1])
-            mover.Add(
+            mover.Swing(
                 side < 0 ? "Left" : "Right",
                 carver.Limb(default, new(0, 1.4f, 0), 0.24f, 0.2f, 6).Paint("2F7FE0")
                     + carver.Block(0.4f, 0.35f, 0.7f, 0.06f).Move(0, 1.35f, -0.15f).Paint("3A3444")
                     + carver.Slab(0.34f, 0.09f, 3.4f, 0.03f).Move(0, 1.7f, -0.2f).Paint("FFC733"),
                 new(side * 0.3f, 2.35f, 0),
-                null,
-                Swing(1.3f, new(side * 20, 0, side * 7))
+                new(side * 20, 0, side * 7)
             );
         foreach (int side in (int[])[-1, 1])
             piece.Add(
@@ -248,7 +236,7 @@ static class PisteSights
         var cup =
             carver.Revolve(8, (0.3f, 0), (0.1f, 0.12f), (0.1f, 0.4f), (0.42f, 0.7f), (0.5f, 1.2f)).Paint(Palette.Gold).Glow(0.25f)
             + carver.Tube([new(0.45f, 1.1f, 0), new(0.8f, 0.95f, 0), new(0.4f, 0.65f, 0)], _ => 0.06f, 4).Paint(Palette.Gold).Twice();
-        piece.Moving("Cup", 2).Add("Cup", cup, new(0, 3.85f, -0.2f), null, Swing(2, new(0, 0, 12)));
+        piece.Moving("Cup", 2).Swing("Cup", cup, new(0, 3.85f, -0.2f), new(0, 0, 12));
     }
 
     /// <summary>Somebody lives in a woollen hat.</summary>
@@ -354,12 +342,11 @@ static class PisteSights
         );
         piece
             .Moving("Tail", 0.7f)
-            .Add(
+            .Swing(
                 "Tail",
                 carver.Tube([default, new(0.6f, 0.7f, 0), new(0.7f, 1.7f, 0)], t => 0.34f - 0.2f * t, 6).Paint("FFF4E6"),
                 new(0.5f, 0.9f, 1.6f),
-                null,
-                Swing(0.7f, new(0, 30, 16))
+                new(0, 30, 16)
             );
         piece.Add(
             (Folk.Person(carver, "2FA8A0", "FFC733", 0) + Folk.Arm(carver, new(0.5f, 1.1f, 0), "2FA8A0")).Scale(1.2f),
@@ -383,26 +370,15 @@ static class PisteSights
             + carver.Prism(7, 0.36f, 0.14f, cut: 0).Turn(0, -60).Move(0, 0.72f, -0.32f).Paint(band);
         var mover = piece.Moving("Race", 1.5f);
         for (int i = 0; i < 3; i++)
-            mover.Add(
-                $"Hare{i}",
-                Hare(_colors[i]).Scale(1.5f),
-                new((i - 1) * 1.8f, 0, (i - 1) * 1.2f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 11)
-                        .Select(k => k / 10f)
-                        .Select(t =>
-                        {
-                            float hop = (t * 3 + i * 0.33f) % 1;
-                            return new Mover.Key(
-                                t * 1.5f,
-                                new(0, 0.9f * MathF.Sin(hop * MathF.PI), 0.7f * MathF.Sin((t + i * 0.3f) * MathF.Tau)),
-                                new(18 - 36 * hop, 0, 0)
-                            );
-                        }),
-                ]
-            );
+            mover.Add($"Hare{i}", Hare(_colors[i]).Scale(1.5f), new((i - 1) * 1.8f, 0, (i - 1) * 1.2f), t =>
+            {
+                float hop = (t * 3 + i * 0.33f) % 1;
+                return new(
+                    t,
+                    new(0, 0.9f * MathF.Sin(hop * MathF.PI), 0.7f * MathF.Sin((t + i * 0.3f) * MathF.Tau)),
+                    new(18 - 36 * hop, 0, 0)
+                );
+            });
         for (int i = 0; i < 7; i++)
             Snow.Drift(piece, (i % 3 - 1) * 1.9f + 0.3f, 0, -3.4f + i * 1.1f, 1.1f, 0.2f);
         foreach (int side in (int[])[-1, 1])
@@ -442,21 +418,12 @@ static class PisteSights
                 + carver.Limb(new(0.95f, -1.6f, 0.5f), new(0.95f, -2.7f, 0.4f), 0.05f, 0.05f, 4).Paint("3A3444").Twice()
                 + carver.Limb(new(-0.95f, -1.6f, 0.5f), new(0.95f, -1.6f, 0.5f), 0.05f, 0.05f, 4).Paint("3A3444")
                 + guests(carver, side).Move(0, -2.7f, 0);
-            mover.Add(
-                side < 0 ? "Up" : "Down",
-                chair,
-                new(side * 1.9f, high, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 9,
-                            new(0, 0, side * reach * MathF.Cos(t * MathF.Tau)),
-                            new(5 * MathF.Sin(t * 3 * MathF.Tau), 0, 3 * MathF.Sin(t * 2 * MathF.Tau))
-                        )),
-                ]
+            mover.Add(side < 0 ? "Up" : "Down", chair, new(side * 1.9f, high, 0), t =>
+                new(
+                    t,
+                    new(0, 0, side * reach * MathF.Cos(t * MathF.Tau)),
+                    new(5 * MathF.Sin(t * 3 * MathF.Tau), 0, 3 * MathF.Sin(t * 2 * MathF.Tau))
+                )
             );
         }
     }
@@ -494,21 +461,8 @@ static class PisteSights
             + Fauna.Penguin(carver, "2FA8A0").Scale(0.8f).Move(0, -3.7f, -1.25f);
         piece
             .Moving("Cabin", 5)
-            .Add(
-                "Cabin",
-                cabin,
-                new(0, 6.3f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 11)
-                        .Select(i => i / 10f)
-                        .Select(t => new Mover.Key(
-                            t * 5,
-                            new(0, 0, 1.4f * MathF.Cos(t * MathF.Tau)),
-                            new(7 * MathF.Sin(t * MathF.Tau), 0, 0)
-                        )),
-                ]
+            .Add("Cabin", cabin, new(0, 6.3f, 0), t =>
+                new(t, new(0, 0, 1.4f * MathF.Cos(t * MathF.Tau)), new(7 * MathF.Sin(t * MathF.Tau), 0, 0))
             );
     }
 
@@ -562,21 +516,8 @@ static class PisteSights
             + carver.Ball(0.5f, 0.5f, 0.5f).Move(0, 3.7f, -0.3f).Paint("FFF4DE");
         piece
             .Moving("Skier", 3)
-            .Add(
-                "Beast",
-                beast,
-                new(0, 0.05f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 3,
-                            new(0.9f * MathF.Sin(t * MathF.Tau), 0, 0),
-                            new(0, -30 * MathF.Cos(t * MathF.Tau), 16 * MathF.Sin(t * MathF.Tau))
-                        )),
-                ]
+            .Add("Beast", beast, new(0, 0.05f, 0), t =>
+                new(t, new(0.9f * MathF.Sin(t * MathF.Tau), 0, 0), new(0, -30 * MathF.Cos(t * MathF.Tau), 16 * MathF.Sin(t * MathF.Tau)))
             );
         for (int i = 0; i < 3; i++)
             piece.Add(Fauna.Penguin(carver, _colors[i]).Scale(1.1f), (i - 1) * 1.6f, 0, 3 - i % 2 * 0.4f);
@@ -599,12 +540,8 @@ static class PisteSights
             + Fauna.BeastHead(carver, Color.Hex("6A4A8A"), Color.Hex("B08AD0")).Move(0, radius - 0.4f, 0).Turn(0, 50, -30);
         piece
             .Moving("Ball", 3.2f)
-            .Add(
-                "Ball",
-                ball + stuck,
-                new(0, radius, 0),
-                null,
-                [.. Enumerable.Range(0, 9).Select(i => new Mover.Key(i * 0.4f, new(0, 0.12f * (i % 2), 0), new(-45 * i, 0, 0)))]
+            .Add("Ball", ball + stuck, new(0, radius, 0), t =>
+                new(t, new(0, 0.12f * MathF.Abs(MathF.Sin(t * 2 * MathF.Tau)), 0), new(-360 * t, 0, 0))
             );
         piece.Add(carver.Slab(2.2f, 0.07f, 8, 0.03f).Paint(carver.Tint("AFC4EA")));
     }

@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>All that one remembers of the frozen channel: what shines there in the night.</summary>
@@ -115,22 +113,13 @@ static class SledSights
                 )
                 .Paint((middle, _, _) => Color.Lerp(Color.Hex(_lights[k]), Color.Hex(_lights[k + 1]), middle.Y / 3 - 0.7f))
                 .Glow(0.9f);
-            mover.Add(
-                $"Sheet{k}",
-                sheet,
-                new(0, 1, 0.7f * (k - 1)),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 9)
-                        .Select(i => i / 8f)
-                        .Select(t => new Mover.Key(
-                            t * 6,
-                            new(0, 0.4f * MathF.Sin(t * MathF.Tau + k), 0),
-                            new(0, (k - 1) * 24 + 12 * MathF.Sin(t * MathF.Tau + k * 2), 0),
-                            0.85f + 0.22f * MathF.Sin(t * MathF.Tau + k * 2)
-                        )),
-                ]
+            mover.Add($"Sheet{k}", sheet, new(0, 1, 0.7f * (k - 1)), t =>
+                new(
+                    t,
+                    new(0, 0.4f * MathF.Sin(t * MathF.Tau + k), 0),
+                    new(0, (k - 1) * 24 + 12 * MathF.Sin(t * MathF.Tau + k * 2), 0),
+                    0.85f + 0.22f * MathF.Sin(t * MathF.Tau + k * 2)
+                )
             );
         }
         piece.Halo(new(0, 3.5f, -1), 2.8f, "4FE8D0");
@@ -160,7 +149,7 @@ static class SledSights
         );
         piece
             .Moving("Player", 1.6f)
-            .Add("Bird", Fauna.Penguin(carver, "FFD47A").Turn(180).Scale(1.4f), new(0, 0.6f, -1.5f), null, Swing(1.6f, new(8, 0, 16)));
+            .Swing("Bird", Fauna.Penguin(carver, "FFD47A").Turn(180).Scale(1.4f), new(0, 0.6f, -1.5f), new(8, 0, 16));
         // The notes go up, and begin anew.
         var notes = Shape.Join(
             Enumerable
@@ -438,15 +427,7 @@ static class SledSights
                     .Range(0, 12)
                     .Select(i => carver.Ball(0.24f, 0.24f, 0.24f).Move(0, 3.3f, -2.9f).Turn(i * 30).Paint("FFF0B0").Glow())
             );
-        piece
-            .Moving("Round", 8)
-            .Add(
-                "Round",
-                round,
-                new(0, 0.4f, 0),
-                null,
-                [.. Enumerable.Range(0, 9).Select(i => new Mover.Key(i, default, new(0, i * 45, 0)))]
-            );
+        piece.Moving("Round", 8).Spin("Round", round, new(0, 0.4f, 0), new(0, 360, 0));
         piece.Halo(new(0, 3, -2.8f), 2.4f, "FFE0A0");
     }
 
@@ -475,21 +456,12 @@ static class SledSights
                     )
             );
             float from = i * 2.4f;
-            mover.Add(
-                $"Flock{i}",
-                flock,
-                new(0, from - 2, (i - 1) * 1.4f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 9)
-                        .Select(k => k / 8f)
-                        .Select(t => new Mover.Key(
-                            t * seconds,
-                            new(0.3f * MathF.Sin(t * MathF.Tau + i), 0.9f * MathF.Sin(t * MathF.Tau + i * 2), 0),
-                            new(0, 20 * MathF.Sin(t * MathF.Tau + i), 3 * MathF.Cos(t * MathF.Tau + i))
-                        )),
-                ]
+            mover.Add($"Flock{i}", flock, new(0, from - 2, (i - 1) * 1.4f), t =>
+                new(
+                    t,
+                    new(0.3f * MathF.Sin(t * MathF.Tau + i), 0.9f * MathF.Sin(t * MathF.Tau + i * 2), 0),
+                    new(0, 20 * MathF.Sin(t * MathF.Tau + i), 3 * MathF.Cos(t * MathF.Tau + i))
+                )
             );
         }
         piece.Halo(new(0, 2.5f, -1.5f), 2.4f, "FFB04A");
@@ -520,22 +492,13 @@ static class SledSights
                                 .Sway(p => 0.09f * MathF.Abs(p.Y))
                         )
                 );
-            mover.Add(
-                $"Jelly{i}",
-                jelly.Scale(size).Glow(0.85f),
-                new((i - 1) * 2, 1.4f + i * 1.9f, (1 - i) * 2.2f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 11)
-                        .Select(k => k / 10f)
-                        .Select(t => new Mover.Key(
-                            t * 5,
-                            new(0, 0.7f * MathF.Sin(t * MathF.Tau + i * 2), 0),
-                            new(0, 0, 6 * MathF.Sin(t * MathF.Tau + i)),
-                            1 + 0.16f * MathF.Sin(t * 2 * MathF.Tau + i * 2)
-                        )),
-                ]
+            mover.Add($"Jelly{i}", jelly.Scale(size).Glow(0.85f), new((i - 1) * 2, 1.4f + i * 1.9f, (1 - i) * 2.2f), t =>
+                new(
+                    t,
+                    new(0, 0.7f * MathF.Sin(t * MathF.Tau + i * 2), 0),
+                    new(0, 0, 6 * MathF.Sin(t * MathF.Tau + i)),
+                    1 + 0.16f * MathF.Sin(t * 2 * MathF.Tau + i * 2)
+                )
             );
         }
         piece.Halo(new(0, 3, -2.4f), 2.6f, "7ABCFF");
@@ -654,7 +617,7 @@ static class SledSights
                 .Move(2.9f, -2.9f, 0)
                 .Paint("FFFFFF")
                 .Glow();
-        piece.Moving("Moon", 6).Add("Moon", moon, new(0, 4.6f, 0), null, Swing(6, new(0, 0, 9)));
+        piece.Moving("Moon", 6).Swing("Moon", moon, new(0, 4.6f, 0), new(0, 0, 8.5f));
         piece.Halo(new(0, 4.2f, -1), 3, "FFE08A");
     }
 

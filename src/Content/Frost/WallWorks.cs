@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What those built who keep the wall, and what stood there before them.</summary>
@@ -265,9 +263,7 @@ static class WallWorks
                 ])
                 .Paint("FFF0B0")
                 .Glow(0.8f);
-        piece
-            .Moving("Light", 4)
-            .Add("Lamp", lamp, new(0, 4, 0), null, [.. Enumerable.Range(0, 5).Select(i => new Mover.Key(i, default, new(0, i * 90, 0)))]);
+        piece.Moving("Light", 4).Spin("Lamp", lamp, new(0, 4, 0), new(0, 360, 0));
         piece.Halo(new(0, 4.6f, -0.9f), 1.4f, "FFE08A");
     }
 }

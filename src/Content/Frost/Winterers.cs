@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>Who passes the winter below the wall.</summary>
@@ -26,27 +24,12 @@ static class Winterers
                     .Range(0, 3)
                     .Select(k => carver.Ball(size, size * 0.75f, size).Move((k - 1) * size * 0.55f, k % 2 * size * 0.3f, k * 0.2f * size))
             );
-            mover.Add(
-                $"Cloud{i}",
-                cloud.Paint("E9F0FB").Glow(0.45f),
-                place,
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 9)
-                        .Select(k => k / 8f)
-                        .Select(t =>
-                        {
-                            float age = (t + late) % 1;
-                            // Flat while it is brought back, so that nobody sees it fall.
-                            return new Mover.Key(
-                                t * seconds,
-                                new(0.4f * age, rise * age, 0),
-                                Height: MathF.Max(0.02f, MathF.Sin(age * MathF.PI))
-                            );
-                        }),
-                ]
-            );
+            mover.Add($"Cloud{i}", cloud.Paint("E9F0FB").Glow(0.45f), place, t =>
+            {
+                float age = (t + late) % 1;
+                // Flat while it is brought back, so that nobody sees it fall.
+                return new(t, new(0.4f * age, rise * age, 0), Height: MathF.Max(0.02f, MathF.Sin(age * MathF.PI)));
+            });
         }
     }
 
@@ -79,7 +62,7 @@ static class Winterers
         var arm =
             carver.Tube([default, new(0.5f, 0.5f, 0), new(0.62f, 1.15f, 0)], t => 0.06f - 0.025f * t, 4)
             + carver.Tube([new(0.55f, 0.75f, 0), new(0.9f, 1, 0)], _ => 0.03f, 3);
-        piece.Moving("Greeting", 1.6f).Add("Arm", arm.Scale(1.2f).Paint("5A3A34"), new(0.66f, 1.98f, 0), null, Swing(1.6f, new(0, 0, 24)));
+        piece.Moving("Greeting", 1.6f).Swing("Arm", arm.Scale(1.2f).Paint("5A3A34"), new(0.66f, 1.98f, 0), new(0, 0, 24));
         Tent(piece, -1.2f, 3.4f, -20);
     }
 
@@ -121,7 +104,7 @@ static class Winterers
             + carver.Revolve(6, (0.1f, -1.1f), (0.27f, -0.95f), (0.24f, -0.68f), (0.06f, -0.5f)).Paint("FFB04A").Glow(0.9f);
         Vector3 top = foot + new Vector3(0.6f, 2.8f, 0);
         piece.Add(carver.Tube([foot, foot + new Vector3(0, 2.5f, 0), top], _ => 0.07f, 4).Paint("4A3440"));
-        piece.Moving("Lamp", 2.6f).Add("Lamp", lamp, top, null, Swing(2.6f, new(10, 0, 16)));
+        piece.Moving("Lamp", 2.6f).Swing("Lamp", lamp, top, new(10, 0, 16));
         piece.Halo(top - new Vector3(0, 0.8f, 0.3f), 0.9f, "FFB04A");
     }
 

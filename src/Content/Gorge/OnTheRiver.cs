@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What one remembers of the gorge: it stands in the river, or swims there. The origin lies on the water.</summary>
@@ -71,7 +69,7 @@ static class OnTheRiver
                         ).Move(0.6f * (i - 1), 0.3f, -1.1f - i % 2 * 0.5f)
                     )
             );
-        piece.Moving("Raft", 5).Add("Raft", raft, new(0, 0.05f, 0), null, Swing(5, new(2, 4, 3)));
+        piece.Moving("Raft", 5).Swing("Raft", raft, new(0, 0.05f, 0), new(2, 4, 3));
         piece.Halo(new(-0.5f, 1.8f, -2.5f), 1, "FFC15A");
     }
 
@@ -199,15 +197,7 @@ static class OnTheRiver
                     ).Turn(0, 0, i * 30)
                 )
         );
-        piece
-            .Moving("Wheel", 9)
-            .Add(
-                "Wheel",
-                wheel,
-                new(0, high, 0),
-                null,
-                [.. Enumerable.Range(0, 7).Select(i => new Mover.Key(i * 1.5f, default, new(0, 0, i * 60)))]
-            );
+        piece.Moving("Wheel", 9).Spin("Wheel", wheel, new(0, high, 0), new(0, 0, 360));
         piece.Add(carver.Block(0.7f, 0.2f, 3.4f, 0.03f).Paint("B8844A"), -0.6f, 6, 2);
         piece.Heard("machine", new(0, 2, 0), 0.4f);
     }
@@ -284,7 +274,7 @@ static class OnTheRiver
         var fish =
             carver.Ball(0.3f, 0.7f, 0.16f, 0, 0.03f).Paint("FFB02E")
             + carver.Block(0.3f, 0.2f, 0.05f, 0).Move(0, -0.15f, 0).Paint("FF8A2E");
-        piece.Moving("Fish", 0.7f).Add("Fish", fish, new(0.6f, 0.5f, -3), null, Swing(0.7f, new(0, 30, 26)));
+        piece.Moving("Fish", 0.7f).Swing("Fish", fish, new(0.6f, 0.5f, -3), new(0, 30, 26));
         piece.Add(carver.Leaves(1.6f, 1, 1.4f, 3, Color.Hex("1F5230"), Color.Hex("6FA83A")), -0.7f, 3.6f, 1);
     }
 
@@ -339,7 +329,7 @@ static class OnTheRiver
                     .Range(0, 6)
                     .Select(i => Folk.Person(carver, shirts[i % 2], "3A2A24", 0).Move(i % 2 * 0.5f - 0.25f, 0.35f, -2.4f + i * 0.9f))
             );
-        piece.Moving("Boat", 1.6f).Add("Boat", boat, new(0, 0.1f, 0), null, Swing(1.6f, new(2, 0, 2.5f)));
+        piece.Moving("Boat", 1.6f).Swing("Boat", boat, new(0, 0.1f, 0), new(2, 0, 2.5f));
         for (int side = -1; side < 2; side += 2)
         {
             var oars = Shape
@@ -440,17 +430,8 @@ static class OnTheRiver
                 size = 1.35f - i * 0.28f;
             piece
                 .Moving("Loop" + i, 5)
-                .Add(
-                    "Loop",
-                    Loop(size),
-                    new(0.5f * MathF.Sin(i * 2f), 0, -0.9f + i * 2.1f),
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 11)
-                            .Select(k => k / 10f)
-                            .Select(t => new Mover.Key(t * 5, new(0, 0.35f * MathF.Sin(t * MathF.Tau - late), 0))),
-                    ]
+                .Add("Loop", Loop(size), new(0.5f * MathF.Sin(i * 2f), 0, -0.9f + i * 2.1f), t =>
+                    new(t, new(0, 0.35f * MathF.Sin(t * MathF.Tau - late), 0))
                 );
         }
         var head =
@@ -463,7 +444,7 @@ static class OnTheRiver
                 .Tube([new(0.3f, 4.2f, -0.6f), new(0.55f, 4.9f, 0), new(0.5f, 5.2f, 0.5f)], t => 0.12f - 0.1f * t, 4)
                 .Paint("FFC733")
                 .Twice();
-        piece.Moving("Head", 5).Add("Head", head, new(0, 0, -3), null, Swing(5, new(5, 28, 0)));
+        piece.Moving("Head", 5).Swing("Head", head, new(0, 0, -3), new(5, 28, 0));
     }
 
     /// <summary>Lamps on lines between tall poles.</summary>

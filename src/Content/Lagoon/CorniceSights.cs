@@ -53,7 +53,7 @@ static class CorniceSights
             }
         }
         piece.Foam(Waters.Ring(carver, 3));
-        piece.Moving("Junk", 5).Add("Junk", ship, default, null, Afloat(5, 0.12f, 3));
+        piece.Moving("Junk", 5).Afloat("Junk", ship, default, 0.12f, 3);
     }
 
     /// <summary>Three boats race, and nobody knows where to.</summary>
@@ -66,15 +66,16 @@ static class CorniceSights
         {
             Vector3 place = new((i - 1) * 2.1f, 0, (i * 2 % 3 - 1) * 2.6f);
             Vector3[] sail = [new(0, 0.9f, 0.1f), new(0, 4.4f, 0.1f), new(1.6f, 1.1f, -0.7f)];
-            race.Add(
+            race.Afloat(
                 "Boat" + i,
                 LagoonSides.Hull(Color.Hex(silks[i]), Color.White).Scale(1.25f)
                     + carver.Prism(5, 0.07f, 4.6f, 0.04f, 0).Paint("B98A54")
                     + Shape.Of([sail, [.. sail.Reverse()]]).Paint(Color.Lerp(Color.Hex(silks[i]), Color.White, 0.3f)).Glow(0.25f)
                     + Folk.Person(carver, silks[(i + 1) % 3], "F2D08A", 0.42f).Move(-0.35f, 0.4f, -1.1f),
                 place,
-                null,
-                Afloat(3.4f, 0.1f, 7, i * 0.3f)
+                0.1f,
+                7,
+                i * 0.3f
             );
             piece.Foam(Waters.Ring(carver, 1.3f).Move(place));
         }
@@ -107,17 +108,12 @@ static class CorniceSights
                 carver.Ball(0.5f, 0.45f, 1.4f, 0, 0.04f).Centre().Paint("FFFFFF")
                     + wing.Twice().Paint((middle, _, _) => Color.Hex(MathF.Abs(middle.X) > 1 ? "4A5A70" : "FFFFFF")).Glow(0.2f),
                 new(0, Path + 1.8f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 5,
-                            new(MathF.Cos(t * MathF.Tau) * 2.2f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 2.8f),
-                            new(0, -t * 360, 18)
-                        )),
-                ]
+                t =>
+                    new(
+                        t,
+                        new(MathF.Cos(t * MathF.Tau) * 2.2f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 2.8f),
+                        new(0, -t * 360, 18)
+                    )
             );
     }
 
@@ -151,12 +147,11 @@ static class CorniceSights
         Reef.Palm(piece, 1.4f, Path - 2.4f, 1.9f, 0.45f);
         piece
             .Moving("Bell", 2.6f)
-            .Add(
+            .Swing(
                 "Bell",
                 carver.Revolve(7, (0.34f, -0.8f), (0.22f, -0.3f), (0.05f, 0)).Paint(Palette.Gold),
                 new(0, Path - 0.15f, -1.1f),
-                null,
-                Countryside.Swing(2.6f, new(4, 0, 18))
+                new(4, 0, 18)
             );
     }
 
@@ -183,13 +178,14 @@ static class CorniceSights
                 high,
                 z
             );
-            rods.Add(
+            rods.Afloat(
                 "Rod" + i,
                 carver.Limb(default, new(0.4f, 1.5f, -2), 0.05f, 0.025f, 4).Paint("6A4A2E")
                     + carver.Limb(new(0.4f, 1.5f, -2), new(0.4f, -high - 0.8f, -2), 0.018f, 0.018f, 3).Paint("FFFFFF"),
                 new(x + 0.35f, high + 0.9f, z - 0.4f),
-                null,
-                Afloat(3, 0.05f, 4, i * 0.3f)
+                0.05f,
+                4,
+                i * 0.3f
             );
         }
     }
@@ -241,17 +237,13 @@ static class CorniceSights
             float size = i == 0 ? 1.25f : 0.9f;
             Vector3 place = new(i == 0 ? -0.6f : 1.3f, 0.25f, i == 0 ? -1.6f : 1.5f);
             Color back = Color.Hex(i == 0 ? "2E4E96" : "6A4AA8");
-            Mover.Key[] Glide(int side) =>
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(k => k / 12f)
-                        .Select(t => new Mover.Key(
-                            t * (4 + i),
-                            new(0, 0.14f * MathF.Sin(t * MathF.Tau), -0.8f * MathF.Cos(t * MathF.Tau)),
-                            new(0, 0, side * 13 * MathF.Sin(t * MathF.Tau))
-                        )),
-                ];
+            Func<float, Mover.Key> Glide(int side) =>
+                t =>
+                    new(
+                        t,
+                        new(0, 0.14f * MathF.Sin(t * MathF.Tau), -0.8f * MathF.Cos(t * MathF.Tau)),
+                        new(0, 0, side * 13 * MathF.Sin(t * MathF.Tau))
+                    );
             foreach (int side in (int[])[-1, 1])
             {
                 Vector3[] wing = [new(0, 0.1f, -1.7f), new(side * 2.6f, 0, 0.1f), new(side * 0.9f, 0.05f, 0.7f), new(0, 0.1f, 1.5f)];
@@ -266,7 +258,7 @@ static class CorniceSights
                             .Tube([new(0, 0.1f, 1.3f), new(0.2f, 0.1f, 2.1f), new(-0.2f, 0.05f, 2.9f)], t => 0.13f - 0.1f * t, 4)
                             .Paint(back)
                         + carver.Ball(0.2f, 0.2f, 0.2f, 0, 0).Move(0.36f, 0.12f, -1.1f).Twice().Paint("FFFFFF");
-                ray.Add("Wing" + side, half.Scale(size), place, null, Glide(side));
+                ray.Add("Wing" + side, half.Scale(size), place, Glide(side));
             }
             piece.Foam(Waters.Ring(carver, 1.7f * size).Move(place with { Y = 0 }));
         }
@@ -303,14 +295,13 @@ static class CorniceSights
         Reef.Palm(piece, 0.8f, 7, 0.2f, 0.42f);
         piece
             .Moving("Swing", 3)
-            .Add(
+            .Swing(
                 "Swing",
                 carver.Limb(new(0.5f, 0, 0), new(0.5f, -3.4f, 0), 0.035f, 0.035f, 3).Twice().Paint("FFF0CC")
                     + carver.Block(1.3f, 0.12f, 0.5f, 0).Move(0, -3.45f, 0).Paint("FFB02E")
                     + Folk.Person(carver, "E8609A", "F2D08A", 0.45f).Scale(1.2f).Move(0, -3.4f, 0),
                 new(0, 5.8f, 0),
-                null,
-                Countryside.Swing(3, new(24, 0, 0))
+                new(24, 0, 0)
             );
     }
 
@@ -351,7 +342,7 @@ static class CorniceSights
         Vector3 ring = new(2.3f, 0, -3.6f);
         piece
             .Moving("Bather", 3)
-            .Add(
+            .Afloat(
                 "Bather",
                 carver
                     .Tube(
@@ -366,8 +357,8 @@ static class CorniceSights
                     )
                     .Paint("FFB02E") + Folk.Person(carver, "7A4AA0", "3A2A24", 0).Move(0, -0.3f, 0),
                 ring,
-                null,
-                Afloat(3, 0.12f, 8)
+                0.12f,
+                8
             );
     }
 
@@ -416,7 +407,7 @@ static class CorniceSights
                 .Paint("5A4630")
             + carver.Revolve(8, (0.6f, -4.5f), (0.75f, -3.7f)).Paint("A9743E")
             + Folk.Person(carver, "2E7FC0", "FFC733", 0.4f).Move(0, -4.1f, 0);
-        piece.Moving("Puffer", 7).Add("Puffer", fish, new(0, Path + 1.2f, 0), null, Afloat(7, 0.6f, 4));
+        piece.Moving("Puffer", 7).Afloat("Puffer", fish, new(0, Path + 1.2f, 0), 0.6f, 4);
         piece.Rope(carver.Limb(new(0, 0, 0), new(0, Path - 3.2f, 0), 0.03f, 0.03f, 3).Paint("FFF0CC"));
     }
 
@@ -457,7 +448,7 @@ static class CorniceSights
                 )
                 .Paint("FFB84A");
         piece.Foam(Waters.Ring(carver, 1.7f).Move(0, 0, -0.8f));
-        piece.Moving("Longneck", 5).Add("Neck", neck, new(0, 0, -0.8f), null, Countryside.Swing(5, new(3, 8, 5)));
+        piece.Moving("Longneck", 5).Swing("Neck", neck, new(0, 0, -0.8f), new(3, 8, 5));
     }
 
     /// <summary>Penguins slide down a spiral around a rock of ice that has drifted far too far south.</summary>
@@ -482,22 +473,7 @@ static class CorniceSights
         for (int i = 0; i < 2; i++)
             piece
                 .Moving("Penguin" + i, 3.2f - i * 0.7f)
-                .Add(
-                    "Penguin",
-                    Penguin(carver),
-                    default,
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 17)
-                            .Select(k => k / 16f)
-                            .Select(t => new Mover.Key(
-                                t * (3.2f - i * 0.7f),
-                                On(t) + new Vector3(0, 0.1f, 0),
-                                new(0, t * 9 * 57.3f - 90, 0)
-                            )),
-                    ]
-                );
+                .Add("Penguin", Penguin(carver), default, t => new(t, On(t) + new Vector3(0, 0.1f, 0), new(0, t * 9 * 57.3f - 90, 0)));
         piece.Add(Penguin(carver).Scale(1.3f), 0, 6.5f, 0.3f, 10);
     }
 

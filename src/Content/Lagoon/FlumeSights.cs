@@ -98,7 +98,7 @@ static class FlumeSights
             + carver.Tube([new(-0.6f, -4.3f, 0), new(-1.5f, -3.9f, -0.3f), new(-1.9f, -3.1f, -0.4f)], _ => 0.14f, 5).Paint(fur)
             + carver.Limb(new(0.2f, -5, -0.2f), new(0.6f, -5.7f, -0.7f), 0.17f, 0.14f, 5).Twice().Paint(fur)
             + carver.Tube([new(0, -5, 0.5f), new(0.6f, -5.5f, 0.9f), new(1.2f, -5, 0.9f), new(1, -4.5f, 0.8f)], _ => 0.09f, 4).Paint(fur);
-        piece.Moving("Monkey", 3).Add("Monkey", monkey, new(-0.5f, 7.3f, 0.4f), null, Countryside.Swing(3, new(4, 0, 17)));
+        piece.Moving("Monkey", 3).Swing("Monkey", monkey, new(-0.5f, 7.3f, 0.4f), new(4, 0, 17));
     }
 
     /// <summary>The water of the gardens turns a great wheel.</summary>
@@ -119,15 +119,7 @@ static class FlumeSights
             parts.Add(carver.Block(1.95f, 0.25f, 1.2f, 0).Move(0, 2.8f, 0).Turn(0, 0, i * 36).Paint(i % 2 == 0 ? "22A7A8" : "C79A63"));
             parts.Add(carver.Slab(0.7f, 0.6f, 1.1f, 0.05f).Turn(0, 0, 30).Move(0, 3, 0).Turn(0, 0, i * 36 + 18).Paint("FFB84A"));
         }
-        piece
-            .Moving("Wheel", 8)
-            .Add(
-                "Wheel",
-                Shape.Join(parts),
-                new(0, 1.5f, 0),
-                null,
-                [.. Enumerable.Range(0, 9).Select(i => new Mover.Key(i, default, new(0, 0, i * 45)))]
-            );
+        piece.Moving("Wheel", 8).Spin("Wheel", Shape.Join(parts), new(0, 1.5f, 0), new(0, 0, 360));
         piece.Rushing(new(0, 1, 0), 0.4f);
         Reef.Blossom(piece, 0, 2.6f, 1.1f, 0.8f);
         Waters.Fall(piece, new(-1.9f, 0.6f, 0), 90, 0.9f, -8);
@@ -162,25 +154,16 @@ static class FlumeSights
             int way = i * 2 - 1;
             piece
                 .Moving("Bee" + i, 3 + i)
-                .Add(
-                    "Bee",
-                    Bee(carver),
-                    new(0, 2.6f, -1.7f),
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 17)
-                            .Select(k => k / 16f)
-                            .Select(t => new Mover.Key(
-                                t * (3 + i),
-                                new(
-                                    way * 2.2f * MathF.Cos(t * MathF.Tau),
-                                    way * 0.6f + 0.9f * MathF.Sin(t * 2 * MathF.Tau),
-                                    0.9f * MathF.Sin(t * MathF.Tau)
-                                ),
-                                new(0, 30 * MathF.Sin(t * MathF.Tau), 0)
-                            )),
-                    ]
+                .Add("Bee", Bee(carver), new(0, 2.6f, -1.7f), t =>
+                    new(
+                        t,
+                        new(
+                            way * 2.2f * MathF.Cos(t * MathF.Tau),
+                            way * 0.6f + 0.9f * MathF.Sin(t * 2 * MathF.Tau),
+                            0.9f * MathF.Sin(t * MathF.Tau)
+                        ),
+                        new(0, 30 * MathF.Sin(t * MathF.Tau), 0)
+                    )
                 );
         }
     }
@@ -209,17 +192,8 @@ static class FlumeSights
             var (x, y, z, size) = all[i];
             piece.Add(carver.Tube([new(x * 0.5f, Deep - 2, z), new(x * 1.2f, -3, z), new(x, y, z)], _ => 0.2f, 5).Paint("3E9A4A"));
             piece.Add(carver.Prism(11, 1.6f * size, 0.16f, 1.75f * size, 0.03f).Paint(carver.Tint("5FBF4A")), x, y, z);
-            choir.Add(
-                "Frog" + i,
-                Frog(carver, i == 1 ? "FFB02E" : "8FD83A").Scale(size * 1.15f),
-                new(x, y + 0.14f, z),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 7)
-                        .Select(k => k / 6f)
-                        .Select(t => new Mover.Key(t * 1.8f, default, default, 1 + 0.14f * MathF.Sin((t + i / 3f) * MathF.Tau))),
-                ]
+            choir.Add("Frog" + i, Frog(carver, i == 1 ? "FFB02E" : "8FD83A").Scale(size * 1.15f), new(x, y + 0.14f, z), t =>
+                new(t, default, default, 1 + 0.14f * MathF.Sin((t + i / 3f) * MathF.Tau))
             );
         }
     }
@@ -260,21 +234,8 @@ static class FlumeSights
                     + carver.Prism(6, 0.28f, 0.1f, cut: 0).Move(side * 1.25f, -0.05f, -0.75f).Paint("FFF6DC");
                 if (side > 0)
                     wing += carver.Limb(new(0, 0, -0.8f), new(0, 0, 0.9f), 0.14f, 0.08f, 5).Paint("3A2A3A");
-                parts.Add(
-                    "Wing" + side,
-                    wing.Glow(0.25f).Turn(0, -50),
-                    place,
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(k => k / 8f)
-                            .Select(t => new Mover.Key(
-                                t * 1.2f,
-                                new(0, 0.25f * MathF.Sin(t * MathF.Tau), 0),
-                                new(0, side * (18 + 26 * MathF.Cos(2 * t * MathF.Tau)), 0)
-                            )),
-                    ]
+                parts.Add("Wing" + side, wing.Glow(0.25f).Turn(0, -50), place, t =>
+                    new(t, new(0, 0.25f * MathF.Sin(t * MathF.Tau), 0), new(0, side * (18 + 26 * MathF.Cos(2 * t * MathF.Tau)), 0))
                 );
             }
         }
@@ -338,7 +299,7 @@ static class FlumeSights
                     4
                 )
             ).Paint(coats[i]);
-            judges.Add("Board" + i, board, new(x + 0.3f, 3.3f, 0), null, Afloat(2, 0.25f, 5, i / 3f));
+            judges.Afloat("Board" + i, board, new(x + 0.3f, 3.3f, 0), 0.25f, 5, i / 3f);
         }
     }
 
@@ -376,7 +337,7 @@ static class FlumeSights
                 .Move((i - 1.5f) * 1.4f, -3.9f + i % 2 * 0.5f, i % 2 - 0.5f)
                 .Paint("FFFFFF")
                 .Glow(0.4f);
-        piece.Moving("Island", 7).Add("Island", island, new(0, 1.2f, 0), null, Afloat(7, 0.45f, 2));
+        piece.Moving("Island", 7).Afloat("Island", island, new(0, 1.2f, 0), 0.45f, 2);
     }
 
     // On both sides of the channel, which falls as it goes

@@ -117,21 +117,12 @@ static class LagoonObstacles
             )
                 .Move(0.19f, 0.08f, -0.24f)
                 .Twice();
-        Mover.Key[] Breath(float x, float turn) =>
-            [
-                .. Enumerable
-                    .Range(0, 9)
-                    .Select(i => i * 0.3f)
-                    .Select(t => new Mover.Key(
-                        t,
-                        new(x * MathF.Sin(t / 2.4f * MathF.Tau), 0.035f * MathF.Sin(t / 2.4f * MathF.Tau), 0),
-                        new(0, turn * MathF.Sin(t / 2.4f * MathF.Tau), 0)
-                    )),
-            ];
+        Func<float, Mover.Key> Breath(float x, float turn, float from = 0) =>
+            t => new(t, new Vector3(x, 0.035f, 0) * MathF.Sin(t * MathF.Tau), new(0, from + turn * MathF.Sin(t * MathF.Tau), 0));
         var turtle = piece
             .Moving("Turtle", 2.4f)
-            .Add("Shell", shell, new(0.15f, 0, At), null, Breath(0, 0))
-            .Add("Head", head, new(-1.85f, 0.42f, At), null, Breath(0.1f, 18));
+            .Add("Shell", shell, new(0.15f, 0, At), Breath(0, 0))
+            .Add("Head", head, new(-1.85f, 0.42f, At), Breath(0.1f, 18));
         foreach (
             var (x, z, turn) in ((float, float, float)[])[(-1.1f, -0.9f, -150), (-1.1f, 0.9f, -30), (1.5f, -0.8f, 130), (1.5f, 0.8f, 50)]
         )
@@ -139,8 +130,7 @@ static class LagoonObstacles
                 $"Fin{x:0}{z:0}",
                 carver.Ball(0.55f, 0.16f, 1.3f, 0, 0.06f).Move(0, 0, 0.5f).Paint(skin),
                 new(x, 0.04f, At + z),
-                null,
-                [.. Breath(0, 8).Select(k => k with { Turn = new(0, turn + k.Turn.Y, 0) })]
+                Breath(0, 8, turn)
             );
         Stop(piece, 0.85f, 1.7f, DeathTypes.SceneryRock);
     }
@@ -213,18 +203,7 @@ static class LagoonObstacles
             );
             piece
                 .Moving("Arm" + side, 2.2f)
-                .Add(
-                    "Arm",
-                    limb,
-                    new(0, -lower, At),
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(i => i * 0.275f)
-                            .Select(t => new Mover.Key(t, new(0, 0.05f + 0.05f * MathF.Sin(t / 2.2f * MathF.Tau + side), 0))),
-                    ]
-                );
+                .Add("Arm", limb, new(0, -lower, At), t => new(t, new(0, 0.05f + 0.05f * MathF.Sin(t * MathF.Tau + side), 0)));
         }
     }
 

@@ -348,25 +348,12 @@ static class LagoonSides
                 phase = i * 0.8f;
             piece
                 .Moving("Boat" + i, 3.2f)
-                .Add(
-                    "Hull",
-                    Boat(carver, i == 0 ? Reef.Coral : Reef.Teal),
-                    new(side * (6.4f + i * 1.8f), level, at),
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(k => k * 0.4f)
-                            .Select(t => new Mover.Key(
-                                t,
-                                new(0, 0.07f * MathF.Sin(t / 3.2f * MathF.Tau + phase), 0),
-                                new(
-                                    3 * MathF.Cos(t / 3.2f * MathF.Tau + phase),
-                                    side * (20 + i * 40),
-                                    6 * MathF.Sin(t / 3.2f * MathF.Tau + phase)
-                                )
-                            )),
-                    ]
+                .Add("Hull", Boat(carver, i == 0 ? Reef.Coral : Reef.Teal), new(side * (6.4f + i * 1.8f), level, at), t =>
+                    new(
+                        t,
+                        new(0, 0.07f * MathF.Sin(t * MathF.Tau + phase), 0),
+                        new(3 * MathF.Cos(t * MathF.Tau + phase), side * (20 + i * 40), 6 * MathF.Sin(t * MathF.Tau + phase))
+                    )
                 );
         }
         Reef.Branches(piece, side * 12.5f, level - 0.2f, from + 2, 1.4f);

@@ -79,21 +79,12 @@ static class LagoonSights
             int side = i == 0 ? -1 : 1;
             piece
                 .Moving("Boat" + i, 3.2f)
-                .Add(
-                    "Hull",
-                    LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Teal),
-                    new(side * 2.4f, 0, i * 1.6f - 0.6f),
-                    null,
-                    [
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(k => k * 0.4f)
-                            .Select(t => new Mover.Key(
-                                t,
-                                new(0, 0.07f * MathF.Sin(t / 3.2f * MathF.Tau + phase), 0),
-                                new(3 * MathF.Cos(t / 3.2f * MathF.Tau + phase), side * 15, 6 * MathF.Sin(t / 3.2f * MathF.Tau + phase))
-                            )),
-                    ]
+                .Add("Hull", LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Teal), new(side * 2.4f, 0, i * 1.6f - 0.6f), t =>
+                    new(
+                        t,
+                        new(0, 0.07f * MathF.Sin(t * MathF.Tau + phase), 0),
+                        new(3 * MathF.Cos(t * MathF.Tau + phase), side * 15, 6 * MathF.Sin(t * MathF.Tau + phase))
+                    )
                 );
         }
     }

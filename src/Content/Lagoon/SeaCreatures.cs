@@ -3,19 +3,6 @@ namespace Content;
 /// <summary>Creatures of the lagoon that one tells others about. The origin lies on the water; they look at the coming runner.</summary>
 static class SeaCreatures
 {
-    /// <summary>Up and down on the waves, rolling a little.</summary>
-    public static Mover.Key[] Afloat(float seconds, float heave = 0.12f, float roll = 4, float late = 0) =>
-        [
-            .. Enumerable
-                .Range(0, 13)
-                .Select(i => i / 12f)
-                .Select(t => new Mover.Key(
-                    t * seconds,
-                    new(0, heave * MathF.Sin((t + late) * MathF.Tau), 0),
-                    new(roll * 0.6f * MathF.Cos((t + late) * MathF.Tau), 0, roll * MathF.Sin((t + late) * MathF.Tau))
-                )),
-        ];
-
     /// <summary>Two round eyes that look at whoever comes.</summary>
     public static Shape Eyes(Carver carver, float apart, float size, float y, float z) =>
         (
@@ -56,7 +43,7 @@ static class SeaCreatures
         for (int i = 0; i < 3; i++)
             turtle += carver.Leaves(1, 0.9f, 1, 2, Color.Hex("2A7A36"), Color.Hex("8FCB4A")).Move(i * 0.9f - 0.3f, 1.55f, -1.9f + i * 1.4f);
         piece.Foam(Waters.Ring(carver, 3.4f));
-        piece.Moving("Turtle", 6).Add("Turtle", turtle, default, null, Afloat(6, 0.16f, 2));
+        piece.Moving("Turtle", 6).Afloat("Turtle", turtle, default, 0.16f, 2);
     }
 
     /// <summary>A crab that has found a treasure, and shows it to everybody.</summary>
@@ -111,7 +98,7 @@ static class SeaCreatures
                 + carver.Ball(0.9f, 1.2f, 0.8f, 0, 0.04f).Move(1.5f, -0.5f, -0.1f).Paint(claw)
                 + carver.Revolve(5, (0.32f, 0), (0.3f, 0.5f), (0.02f, 1)).Turn(0, 0, 14).Move(1.7f, 0.35f, -0.2f).Paint(claw)
             ).Twice();
-        piece.Moving("Treasure", 2.4f).Add("Treasure", chest, new(0, 3.6f, 0), null, Afloat(2.4f, 0.22f, 5));
+        piece.Moving("Treasure", 2.4f).Afloat("Treasure", chest, new(0, 3.6f, 0), 0.22f, 5);
     }
 
     /// <summary>A giant clam opens and shows its pearl.</summary>
@@ -241,9 +228,9 @@ static class SeaCreatures
                 .Twice()
                 .Paint("FF8A4E");
         var body = piece.Moving("Serpent", 3.2f);
-        body.Add("Head", head, new(0, 0, -2.9f), null, Afloat(3.2f, 0.25f, 6));
-        body.Add("Hump", Hump(1.25f), new(0.3f, 0, 0.1f), null, Afloat(3.2f, 0.3f, 3, 0.75f));
-        body.Add("Tail", Hump(0.95f), new(-0.1f, 0, 3), null, Afloat(3.2f, 0.3f, 3, 0.5f));
+        body.Afloat("Head", head, new(0, 0, -2.9f), 0.25f, 6);
+        body.Afloat("Hump", Hump(1.25f), new(0.3f, 0, 0.1f), 0.3f, 3, 0.75f);
+        body.Afloat("Tail", Hump(0.95f), new(-0.1f, 0, 3), 0.3f, 3, 0.5f);
         foreach (float z in (float[])[-2.4f, -1.2f, 1.4f, 2.1f, 4])
             piece.Foam(Waters.Ring(carver, 0.9f).Move(0, 0, z));
     }
@@ -307,7 +294,7 @@ static class SeaCreatures
             + carver.Revolve(4, (0.1f, 0), (0.01f, 0.3f)).Turn(0, -90).Move(0, 4.25f, -2.1f).Paint("F0742E");
         piece.Foam(Waters.Ring(carver, 3.1f));
         piece.Rushing(new(0, 2, -3), 0.3f);
-        piece.Moving("Elephant", 4).Add("Elephant", ring + elephant, default, null, Afloat(4, 0.16f, 5));
+        piece.Moving("Elephant", 4).Afloat("Elephant", ring + elephant, default, 0.16f, 5);
     }
 
     /// <summary>Flamingos look for their breakfast.</summary>
@@ -372,13 +359,7 @@ static class SeaCreatures
                     .Centre()
                     .Paint((middle, _, _) => Color.Hex(colors[(int)((MathF.Atan2(middle.X, middle.Z) / MathF.Tau + 1) * 6) % 3])),
                 new(-1.25f, 4.9f, -0.7f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(t * 1.6f, new(0, 6 * t * (1 - t), 0), new(0, t * 360, 0))),
-                ]
+                t => new(t, new(0, 6 * t * (1 - t), 0), new(0, t * 360, 0))
             );
     }
 
@@ -404,15 +385,9 @@ static class SeaCreatures
     {
         var carver = piece.Carver;
         var family = piece.Moving("Ducks", 3.6f);
-        family.Add("Mother", Duck(carver).Scale(2.5f), new(0, 0, -1.6f), null, Afloat(3.6f, 0.14f, 5));
+        family.Afloat("Mother", Duck(carver).Scale(2.5f), new(0, 0, -1.6f), 0.14f, 5);
         Vector3[] places = [new(-0.7f, 0, 2), new(1.2f, 0, 2.9f), new(-0.2f, 0, 4)];
-        family.Add(
-            "Children",
-            Shape.Join(places.Select(place => Duck(carver).Scale(0.8f).Move(place))),
-            default,
-            null,
-            Afloat(3.6f, 0.12f, 2, 0.4f)
-        );
+        family.Afloat("Children", Shape.Join(places.Select(place => Duck(carver).Scale(0.8f).Move(place))), default, 0.12f, 2, 0.4f);
         piece.Foam(Waters.Ring(carver, 2.6f).Move(0, 0, -1.6f));
         foreach (var place in places)
             piece.Foam(Waters.Ring(carver, 0.9f).Move(place));
@@ -460,13 +435,13 @@ static class SeaCreatures
         );
         piece
             .Moving("Fish", 2)
-            .Add(
+            .Afloat(
                 "Fish",
                 carver.Limb(new(0, -2.5f, 0), new(0, 0, 0), 0.025f, 0.025f, 3).Paint("FFFFFF")
                     + LagoonSides.Fish(carver).Scale(0.62f).Turn(0, 90).Move(0, -3.1f, -0.8f),
                 new(-1, 4.7f, -2.4f),
-                null,
-                Afloat(2, 0.1f, 14)
+                0.1f,
+                14
             );
         piece.Add(carver.Revolve(8, (0.4f, 0), (0.5f, 0.7f)).Paint("2FA8A0"), 1.7f, 0.85f, -0.3f);
     }
@@ -509,6 +484,6 @@ static class SeaCreatures
                 + carver.Ball(0.6f, 0.7f, 0.3f, 0, 0.03f).Move(0.7f, 0.7f, 2.7f).Paint("C8A0C8")
             ).Twice();
         piece.Foam(Waters.Ring(carver, 3));
-        piece.Moving("Beast", 5).Add("Beast", mattress + beast.Move(0, 0.1f, 0), default, null, Afloat(5, 0.14f, 4));
+        piece.Moving("Beast", 5).Afloat("Beast", mattress + beast.Move(0, 0.1f, 0), default, 0.14f, 4);
     }
 }

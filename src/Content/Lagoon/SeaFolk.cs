@@ -1,5 +1,3 @@
-using static Content.SeaCreatures;
-
 namespace Content;
 
 /// <summary>What people have built, moored, lost or forgotten on the water beside the causeway. The origin lies on the water.</summary>
@@ -44,13 +42,7 @@ static class SeaFolk
                 "Light",
                 carver.Revolve(6, (0.3f, -1), (1, 0), (0.3f, 1.3f)).Paint(Color.Hex("FFB02E"), Color.Hex("FFF0A0")).Glow(0.85f),
                 new(0, 4.4f, 0.2f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 9)
-                        .Select(i => i / 8f)
-                        .Select(t => new Mover.Key(t * 3, new(0, 0.2f * MathF.Sin(t * MathF.Tau), 0), new(0, t * 360, 0))),
-                ]
+                t => new(t, new(0, 0.2f * MathF.Sin(t * MathF.Tau), 0), new(0, t * 360, 0))
             );
     }
 
@@ -87,7 +79,7 @@ static class SeaFolk
                     .Paint(carver.Tint(fruit))
                     .Move((k % 3 - 1) * 0.34f, 0.55f + k / 6 * 0.3f, 0.2f + k / 3 * 0.36f);
             piece.Foam(Waters.Ring(carver, 1.5f).Move(x, 0, z));
-            market.Add("Boat" + i, boat.Turn(turn), new(x, 0, z), null, Afloat(3.8f, 0.08f, 4, i * 0.3f));
+            market.Afloat("Boat" + i, boat.Turn(turn), new(x, 0, z), 0.08f, 4, i * 0.3f);
         }
     }
 
@@ -131,13 +123,7 @@ static class SeaFolk
         piece.Foam(Waters.Ring(carver, 2.4f));
         piece
             .Moving("Bottle", 4.2f)
-            .Add(
-                "Bottle",
-                bottle.Turn(0, 0, -58).Move(0, 0.85f, 0) + gull.Scale(1.2f).Move(-0.9f, 2.5f, 0),
-                new(-0.2f, 0, 0),
-                null,
-                Afloat(4.2f, 0.2f, 6)
-            );
+            .Afloat("Bottle", bottle.Turn(0, 0, -58).Move(0, 0.85f, 0) + gull.Scale(1.2f).Move(-0.9f, 2.5f, 0), new(-0.2f, 0, 0), 0.2f, 6);
     }
 
     /// <summary>A fisherman's hut on stilts, and the heron that gets its share.</summary>
@@ -189,9 +175,7 @@ static class SeaFolk
             );
         piece.Add(carver.Limb(new(-1.9f, 3.2f, -2.2f), new(-1.9f, 3.2f, 0), 0.04f, 0.04f, 3).Paint("6A4630"));
         piece.Add(carver.Prism(5, 0.08f, 1.2f, cut: 0).Paint("6A4630"), -1.9f, 2.1f, -2.2f);
-        piece
-            .Moving("Heron", 4.4f)
-            .Add("Heron", Heron(carver).Scale(1.35f), new(-0.6f, 2.18f, -1.8f), null, Countryside.Swing(4.4f, new(5, 28, 0)));
+        piece.Moving("Heron", 4.4f).Swing("Heron", Heron(carver).Scale(1.35f), new(-0.6f, 2.18f, -1.8f), new(5, 28, 0));
     }
 
     static Shape Heron(Carver carver) =>
@@ -263,7 +247,7 @@ static class SeaFolk
                 );
                 piece.Foam(Waters.Ring(carver, 0.9f).Move(x, 0, z));
             }
-            fleet.Add("Squad" + squad, Shape.Join(boats), default, null, Afloat(3.4f, 0.13f, 2.5f, squad * 0.5f));
+            fleet.Afloat("Squad" + squad, Shape.Join(boats), default, 0.13f, 2.5f, squad * 0.5f);
         }
     }
 
@@ -333,13 +317,7 @@ static class SeaFolk
         );
         piece
             .Moving("Sails", 5)
-            .Add(
-                "Sails",
-                sails + carver.Ball(0.5f, 0.5f, 0.5f, 0, 0).Centre().Paint(Palette.Gold),
-                new(1, 4, -0.85f),
-                null,
-                [.. Enumerable.Range(0, 9).Select(i => new Mover.Key(i * 0.625f, default, new(0, 0, -i * 45)))]
-            );
+            .Spin("Sails", sails + carver.Ball(0.5f, 0.5f, 0.5f, 0, 0).Centre().Paint(Palette.Gold), new(1, 4, -0.85f), new(0, 0, -360));
         piece.Add(
             (Folk.Person(carver, "2E6FA8", "F2D08A", 0.5f) + Folk.Arm(carver, new(0.3f, 0.5f, -0.5f), "2E6FA8")).Scale(1.2f),
             -0.4f,
@@ -448,7 +426,7 @@ static class SeaFolk
             + carver.Ball(0.62f, 0.62f, 0.62f, 0, 0.03f).Centre().Move(-1.35f, -0.65f, 0).Paint("E8B088")
             + carver.Revolve(9, (0.75f, 0), (0.35f, 0.1f), (0.3f, 0.4f)).Turn(0, 0, -50).Move(-1.35f, -0.45f, -0.05f).Paint("F2D08A")
             + carver.Limb(new(-0.3f, -1, -0.35f), new(-0.2f, -1.9f, -0.7f), 0.1f, 0.08f, 5).Paint("2E6FA8");
-        piece.Moving("Hammock", 3.4f).Add("Hammock", hammock, new(0, 2.5f, 0.3f), null, Countryside.Swing(3.4f, new(17, 0, 0)));
+        piece.Moving("Hammock", 3.4f).Swing("Hammock", hammock, new(0, 2.5f, 0.3f), new(17, 0, 0));
         piece.Add(Reef.Shell(carver, 0.7f, "FF9A7A"), 1.4f, 0.45f, -1.6f, 20);
     }
 

@@ -53,13 +53,7 @@ static class Waterside
                             middle.Y < 0.14f ? Color.Hex("F4D9A0") : carver.Tint(normal.Y > 0.9f ? "FFB03A" : "D8702A", 0.12f)
                     ),
                 bed,
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 11)
-                        .Select(i => i / 10f)
-                        .Select(t => new Mover.Key(t * 3.4f, Height: 1.07f - 0.07f * MathF.Cos(t * MathF.Tau))),
-                ]
+                t => new(t, Height: 1.07f - 0.07f * MathF.Cos(t * MathF.Tau))
             );
     }
 

@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What one remembers of the mine: it stands in the open pit, or hangs there. The origin is as high as the rails.</summary>
@@ -63,15 +61,7 @@ static class Diggings
                     ).Turn(0, i * 45, 0)
                 )
         );
-        piece
-            .Moving("Wheel", 4)
-            .Add(
-                "Wheel",
-                wheel,
-                new(0, 5.1f, 0),
-                null,
-                [.. Enumerable.Range(0, 5).Select(i => new Mover.Key(i, default, new(i * 90, 0, 0)))]
-            );
+        piece.Moving("Wheel", 4).Spin("Wheel", wheel, new(0, 5.1f, 0), new(360, 0, 0));
         piece.Heard("machine", new(0, 3, 0));
     }
 
@@ -99,7 +89,7 @@ static class Diggings
                 )
                 .Paint(Color.Hex("C42A86"), Color.Hex("FFB6DC"))
                 .Glow(0.8f);
-        piece.Moving("Crane", 3.6f).Add("Cart", cart, new(-1.7f, 6.9f, -0.35f), null, Swing(3.6f, new(7, 0, 12)));
+        piece.Moving("Crane", 3.6f).Swing("Cart", cart, new(-1.7f, 6.9f, -0.35f), new(7, 0, 12));
         piece.Halo(new(-1.7f, 4, -1.4f), 1.3f, "FF5CB4");
     }
 
@@ -371,7 +361,7 @@ static class Diggings
                 )
                 .Paint(Color.Hex("A66CFF"), Color.Hex("FFE0FF"))
                 .Glow(0.8f);
-        piece.Moving("Golem", 6).Add("Head", head, new(0, 2.9f, 0.3f), null, Swing(6, new(5, 18, 0)));
+        piece.Moving("Golem", 6).Swing("Head", head, new(0, 2.9f, 0.3f), new(5, 18, 0));
         piece.Halo(new(0, 2.6f, -1.2f), 2.4f, "5AE0FF");
     }
 

@@ -93,7 +93,7 @@ static class Countryside
                     ).Move((i - 1) * 1.5f, 0, 0)
                 )
         );
-        piece.Moving("Lanterns", 2.8f).Add("Line", lanterns, new(0, floor + 2.65f, -2.3f), null, Swing(2.8f, new(13, 0, 0)));
+        piece.Moving("Lanterns", 2.8f).Swing("Line", lanterns, new(0, floor + 2.65f, -2.3f), new(13, 0, 0));
     }
 
     /// <summary>A child lets a kite fly over the hay.</summary>
@@ -161,21 +161,7 @@ static class Countryside
                 "Line",
                 kite.Glow(0.2f).Move(up) + carver.Tube([default, up * 0.5f - new Vector3(0, 0.35f, 0), up], _ => 0.014f, 3).Paint("F4EAD0"),
                 new(x, 1.25f, z + 0.4f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 15)
-                        .Select(i => i / 14f)
-                        .Select(t => new Mover.Key(
-                            t * 4.2f,
-                            default,
-                            new(5 * MathF.Sin(t * 2 * MathF.Tau), 11 * MathF.Sin(t * MathF.Tau), 0)
-                        )),
-                ]
+                t => new(t, default, new(5 * MathF.Sin(t * 2 * MathF.Tau), 11 * MathF.Sin(t * MathF.Tau), 0))
             );
     }
-
-    /// <summary>To and fro about the place where something hangs.</summary>
-    public static Mover.Key[] Swing(float seconds, Vector3 turn) =>
-        [.. Enumerable.Range(0, 11).Select(i => i / 10f).Select(t => new Mover.Key(t * seconds, default, turn * MathF.Sin(t * MathF.Tau)))];
 }

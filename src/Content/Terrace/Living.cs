@@ -77,15 +77,7 @@ static class Living
             + carver.Prism(8, 0.44f, 0.35f).Turn(0, 0, 90).Move(1.6f, 0, 0).Paint(Danger.Red).Twice();
         var ropes = carver.Limb(new(1.6f, -3.6f, 0), new(1.6f, 0, 0), 0.05f, 0.05f, 4).Paint("D8BC84").Twice();
         piece.Warn("creak", new(0, height, at));
-        piece
-            .Moving("Log", 2.4f)
-            .Add(
-                "Swing",
-                log.Move(0, -3.55f, 0) + ropes,
-                new(0, height + 0.1f, at),
-                null,
-                [.. Enumerable.Range(0, 13).Select(i => new Mover.Key(i * 0.2f, default, new(12 * MathF.Sin(i * MathF.Tau / 12), 0, 0)))]
-            );
+        piece.Moving("Log", 2.4f).Swing("Swing", log.Move(0, -3.55f, 0) + ropes, new(0, height + 0.1f, at), new(12, 0, 0));
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0.9f, at), new(6, 2.4f, 2), DeathTypes.SceneryTree, shakes: true);
     }
 
@@ -156,15 +148,7 @@ static class Living
                     + carver.Slab(0.1f, 0.16f, 1.28f, 0).Move(0.45f, 1.42f, 0).Paint(Palette.Wood).Twice()
                 ).Turn(0, i * 45, 0)
             );
-        piece
-            .Moving("Wheel", 6)
-            .Add(
-                "Wheel",
-                Shape.Join(wheel).Turn(90),
-                new(x, 1.5f, z),
-                null,
-                [.. Enumerable.Range(0, 7).Select(i => new Mover.Key(i, default, new(0, 0, i * -60)))]
-            );
+        piece.Moving("Wheel", 6).Spin("Wheel", Shape.Join(wheel).Turn(90), new(x, 1.5f, z), new(0, 0, -360));
         piece.Add(carver.Limb(new(x, 1.5f, z - 0.6f), new(x, 1.5f, 0), 0.12f, 0.12f, 6).Paint(Palette.Wood * 0.7f));
     }
 

@@ -94,25 +94,18 @@ static class Obstacles
             + Shape
                 .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.1f, radius * 1.7f, 0.12f, 0.02f).Centre().Turn(0, 0, i * 60)))
                 .Paint(Danger.White);
-        Mover.Key[] Rolling(float turn) =>
-            [
-                .. Enumerable
-                    .Range(0, 17)
-                    .Select(k => k / 16f)
-                    .Select(t => (Time: t * seconds, Aside: way * MathF.Sin(t * MathF.Tau)))
-                    .Select(p => new Mover.Key(p.Time, new(p.Aside, 0, 0), new(0, 0, p.Aside * turn))),
-            ];
+        Func<float, Mover.Key> Rolling(float turn) =>
+            t => new(t, new(way * MathF.Sin(t * MathF.Tau), 0, 0), new(0, 0, way * MathF.Sin(t * MathF.Tau) * turn));
         var row = piece
             .Moving("Wheels", seconds)
             .Add(
                 "Shaft",
                 carver.Limb(new(-2.6f, 0, 0), new(2.6f, 0, 0), 0.12f, 0.12f, 6).Paint(_bark),
                 new(0, radius, At - 0.16f),
-                null,
                 Rolling(0)
             );
         for (int i = 0; i < 5; i++)
-            row.Add("Wheel" + i, wheel, new((i - 2) * 0.96f, radius, At), null, Rolling(-float.RadiansToDegrees(1 / radius)));
+            row.Add("Wheel" + i, wheel, new((i - 2) * 0.96f, radius, At), Rolling(-float.RadiansToDegrees(1 / radius)));
         // What is left of the cart lies on the rim.
         piece.Add(
             carver.Slab(1.3f, 0.12f, 1.9f, 0.03f).Turn(0, 0, -34).Paint(carver.Tint(_pale))

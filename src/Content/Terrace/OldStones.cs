@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What those left behind who lived on the mountain long ago.</summary>
@@ -25,7 +23,7 @@ static class OldStones
         var bell = carver
             .Revolve(10, (1, -2.5f), (1.05f, -2.3f), (0.85f, -1.3f), (0.75f, -0.7f), (0.3f, -0.35f), (0.12f, 0))
             .Paint((middle, _, _) => carver.Tint((int)MathF.Floor(middle.Y * 3) % 2 == 0 ? "4E8A74" : "C89A3A", 0.05f));
-        piece.Moving("Bell", 3).Add("Bell", bell, new(0, 3.7f, 0), null, Swing(3, new(5, 0, 0)));
+        piece.Moving("Bell", 3).Swing("Bell", bell, new(0, 3.7f, 0), new(5, 0, 0));
         piece.Add(carver.Limb(new(0, 2.1f, -3), new(0, 2.1f, -1.35f), 0.16f, 0.16f, 6).Paint(Palette.Wood));
         foreach (float z in (float[])[-2.7f, -1.7f])
             piece.Add(carver.Limb(new(0, 2.2f, z), new(0, 4.2f, z * 0.6f), 0.03f, 0.03f, 3).Paint("E8D4A0"));
@@ -78,12 +76,11 @@ static class OldStones
         piece.Add(Mossy(hand, carver, "A89A80"));
         piece
             .Moving("Ball", 6)
-            .Add(
+            .Spin(
                 "Ball",
                 carver.Ball(1.35f, 1.35f, 1.35f, 1, 0).Centre().Paint(Palette.Gold).Glow(0.35f),
                 new(0, 2.9f, -0.25f),
-                null,
-                [.. Enumerable.Range(0, 7).Select(i => new Mover.Key(i, default, new(0, i * 60, 0)))]
+                new(0, 360, 0)
             );
         piece.Halo(new(0, 2.9f, -0.9f), 1.1f, "FFD35C");
     }
@@ -254,14 +251,6 @@ static class OldStones
                     ).Turn(0, 0, i * 30)
                 )
         );
-        piece
-            .Moving("Ring", 12)
-            .Add(
-                "Ring",
-                ring,
-                new(0, 7.6f, 6),
-                null,
-                [.. Enumerable.Range(0, 7).Select(i => new Mover.Key(i * 2, default, new(0, 0, i * 60)))]
-            );
+        piece.Moving("Ring", 12).Spin("Ring", ring, new(0, 7.6f, 6), new(0, 0, 360));
     }
 }

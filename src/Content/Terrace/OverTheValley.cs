@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What flies or rises beside the road where the land falls away. The origin is as high as the road.</summary>
@@ -22,21 +20,8 @@ static class OverTheValley
             + Folk.Person(carver, "E8452E", "F2D08A", 0.34f).Scale(0.9f).Move(0, 0.25f, 0);
         piece
             .Moving("Balloon", 9)
-            .Add(
-                "Balloon",
-                balloon + carver.Limb(default, new(0, -9, 0), 0.03f, 0.03f, 3).Paint("E8D4A0"),
-                new(0, 0.5f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 9,
-                            new(0.3f * MathF.Sin(t * MathF.Tau), 1.1f * MathF.Sin(t * MathF.Tau), 0),
-                            new(0, 0, 4 * MathF.Cos(t * MathF.Tau))
-                        )),
-                ]
+            .Add("Balloon", balloon + carver.Limb(default, new(0, -9, 0), 0.03f, 0.03f, 3).Paint("E8D4A0"), new(0, 0.5f, 0), t =>
+                new(t, new(0.3f * MathF.Sin(t * MathF.Tau), 1.1f * MathF.Sin(t * MathF.Tau), 0), new(0, 0, 4 * MathF.Cos(t * MathF.Tau)))
             );
     }
 
@@ -104,7 +89,7 @@ static class OverTheValley
         }
         foreach (var end in ends[..2])
             piece.Add(Crane(carver), end.X, end.Y + 0.2f, end.Z, end.X > 0 ? 40 : -40);
-        piece.Moving("Crane", 3).Add("Crane", Crane(carver), ends[2] + new Vector3(0, 0.2f, 0), null, Swing(3, new(6, 22, 0)));
+        piece.Moving("Crane", 3).Swing("Crane", Crane(carver), ends[2] + new Vector3(0, 0.2f, 0), new(6, 22, 0));
     }
 
     static Shape Crane(Carver carver) =>
@@ -174,21 +159,12 @@ static class OverTheValley
                     + carver.Ball(0.16f, 0.16f, 0.1f, 0, 0).Move(0.3f, 0.14f, -0.26f).Paint("1A1A22").Twice()
                     + carver.Revolve(4, (0.14f, 0.6f), (0.02f, 1.3f)).Turn(0, 0, -18).Paint("2FA86A").Twice();
             float late = i * 0.16f;
-            kite.Add(
-                "Part" + i,
-                disc,
-                new(0, 3.4f + i * 0.12f, -2.2f + i * 0.85f),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(k => k / 12f)
-                        .Select(t => new Mover.Key(
-                            t * seconds,
-                            new(0.9f * MathF.Sin((t - late) * MathF.Tau), 0.6f * MathF.Cos((t - late) * MathF.Tau), 0),
-                            new(0, 0, 16 * MathF.Cos((t - late) * MathF.Tau))
-                        )),
-                ]
+            kite.Add("Part" + i, disc, new(0, 3.4f + i * 0.12f, -2.2f + i * 0.85f), t =>
+                new(
+                    t,
+                    new(0.9f * MathF.Sin((t - late) * MathF.Tau), 0.6f * MathF.Cos((t - late) * MathF.Tau), 0),
+                    new(0, 0, 16 * MathF.Cos((t - late) * MathF.Tau))
+                )
             );
         }
         piece.Rope(carver.Limb(new(0, 3.2f, -2.1f), new(0.8f, -9, 2), 0.025f, 0.025f, 3).Paint("FFF3D6"));
@@ -273,7 +249,7 @@ static class OverTheValley
         var flag =
             carver.Limb(default, new(0, 1.7f, 0), 0.04f, 0.03f, 4).Paint(Palette.Wood)
             + carver.Block(0.9f, 0.6f, 0.04f, 0).Move(0.48f, 1.1f, 0).Paint("FFC733").Sway(p => 0.15f * p.X);
-        piece.Moving("Flag", 1.4f).Add("Flag", flag, new(-0.7f, 4, -0.75f), null, Swing(1.4f, new(0, 0, 34)));
+        piece.Moving("Flag", 1.4f).Swing("Flag", flag, new(-0.7f, 4, -0.75f), new(0, 0, 34));
     }
 
     /// <summary>Paper lanterns with a wish in each rise from the valley.</summary>
@@ -349,21 +325,8 @@ static class OverTheValley
             + Folk.Person(carver, "2FA8A0", "F2D08A", 0.4f).Turn(180).Move(0.2f, 1.6f, 1.4f);
         piece
             .Moving("Ship", 8)
-            .Add(
-                "Ship",
-                ship,
-                new(0, 0.6f, 0),
-                null,
-                [
-                    .. Enumerable
-                        .Range(0, 13)
-                        .Select(i => i / 12f)
-                        .Select(t => new Mover.Key(
-                            t * 8,
-                            new(0, 0.5f * MathF.Sin(t * MathF.Tau), 0),
-                            new(3 * MathF.Cos(t * MathF.Tau), 0, 3 * MathF.Sin(t * MathF.Tau))
-                        )),
-                ]
+            .Add("Ship", ship, new(0, 0.6f, 0), t =>
+                new(t, new(0, 0.5f * MathF.Sin(t * MathF.Tau), 0), new(3 * MathF.Cos(t * MathF.Tau), 0, 3 * MathF.Sin(t * MathF.Tau)))
             );
     }
 

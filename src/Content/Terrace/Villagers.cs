@@ -1,5 +1,3 @@
-using static Content.Countryside;
-
 namespace Content;
 
 /// <summary>What the people of the mountain do on the level fields beside the road.</summary>
@@ -194,7 +192,7 @@ static class Villagers
             carver.Limb(new(0.35f, 0, 0), new(0.35f, -2.8f, 0), 0.02f, 0.02f, 3).Paint("E8D4A0").Twice()
             + carver.Block(0.9f, 0.07f, 0.35f, 0).Move(0, -2.85f, 0).Paint(Palette.Wood)
             + Folk.Person(carver, "FFC733", "3A2A24", 0).Move(0, -2.8f, 0);
-        piece.Moving("Swing", 2.6f).Add("Child", seat, new(-1.2f, 3.75f, 0), null, Swing(2.6f, new(34, 0, 0)));
+        piece.Moving("Swing", 2.6f).Swing("Child", seat, new(-1.2f, 3.75f, 0), new(34, 0, 0));
         piece.Flurry(new(0, 4, 0), Greenery.Leaves);
     }
 
@@ -438,7 +436,7 @@ static class Villagers
                 .Tube([new(0.3f, 0.5f, -0.2f), new(0.55f, 0.95f, 0.1f), new(0.5f, 1.2f, 0.5f)], t => 0.12f - 0.1f * t, 5)
                 .Paint("FFC733")
                 .Twice();
-        piece.Moving("Dragon", 2).Add("Head", head, At(0) - Vector3.UnitZ * 0.2f, null, Swing(2, new(14, 24, 8)));
+        piece.Moving("Dragon", 2).Swing("Head", head, At(0) - Vector3.UnitZ * 0.2f, new(14, 24, 8));
     }
 
     /// <summary>Even a beast needs a day off: it sits under an umbrella and has tea.</summary>

@@ -40,6 +40,39 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         return this;
     }
 
+    /// <summary>Adds a part that moves for as long as the whole does.</summary>
+    /// <param name="at">Where it is at a share of that time, from 0 to 1; the key's time is that share.</param>
+    public Mover Add(string part, Shape solid, Vector3 middle, Func<float, Key> at) =>
+        Add(
+            part,
+            solid,
+            middle,
+            null,
+            [.. Enumerable.Range(0, 17).Select(i => at(i / 16f)).Select(k => k with { Time = k.Time * length })]
+        );
+
+    /// <summary>Adds a part that goes to and fro about the place where it hangs.</summary>
+    /// <param name="turn">The farthest, in degrees.</param>
+    public Mover Swing(string part, Shape solid, Vector3 middle, Vector3 turn) =>
+        Add(part, solid, middle, t => new(t, default, turn * MathF.Sin(t * MathF.Tau)));
+
+    /// <summary>Adds a part that turns round and round.</summary>
+    /// <param name="turn">Of the whole time, in degrees.</param>
+    public Mover Spin(string part, Shape solid, Vector3 middle, Vector3 turn) => Add(part, solid, middle, t => new(t, default, turn * t));
+
+    /// <summary>Adds a part that goes up and down on the waves, rolling a little.</summary>
+    /// <param name="heave">Metres.</param>
+    /// <param name="roll">Degrees.</param>
+    /// <param name="late">Share of the time by which it lags behind others.</param>
+    public Mover Afloat(string part, Shape solid, Vector3 middle, float heave, float roll, float late = 0) =>
+        Add(part, solid, middle, t =>
+            new(
+                t,
+                new(0, heave * MathF.Sin((t + late) * MathF.Tau), 0),
+                new(roll * 0.6f * MathF.Cos((t + late) * MathF.Tau), 0, roll * MathF.Sin((t + late) * MathF.Tau))
+            )
+        );
+
     /// <summary>Something heavy lands at a moment: the ground shakes, it rumbles, and dust flies.</summary>
     /// <param name="sound">One of the sounds of places.</param>
     public Mover Crash(float time, Vector3 place, float size, string sound = "rockFall")

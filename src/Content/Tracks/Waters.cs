@@ -216,13 +216,7 @@ static class Waters
         }
         piece
             .Moving($"Fall {lip.X:0} {lip.Z:0}", Time)
-            .Add(
-                "Strands",
-                Shape.Join(strands).Glow(0.5f).Turn(turn),
-                piece.Course(lip),
-                null,
-                [.. Enumerable.Range(0, 5).Select(i => i / 4f).Select(t => new Mover.Key(t * Time, Height: MathF.Pow(Growth, t)))]
-            );
+            .Add("Strands", Shape.Join(strands).Glow(0.5f).Turn(turn), piece.Course(lip), t => new(t, Height: MathF.Pow(Growth, t)));
 
         // Green hides where the ribbons begin, mist where they end.
         piece.Add(
