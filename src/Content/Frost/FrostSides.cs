@@ -32,44 +32,77 @@ static class FrostSides
         }
     }
 
-    /// <summary>Steep rock with frozen water on it.</summary>
+    /// <summary>Steep rock: water froze on it as it fell, its edge is hung with ice, or firs stand on top.</summary>
     public static void IceFall(PieceMaker piece, int side, float from, float to)
     {
-        var carver = piece.Carver;
-        float middle = (from + to) / 2;
         Snow.Cliff.Line(piece, side, from, to, 4, 0.6f, 2.4f, -RoadKit.Depth);
         var top = Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -RoadKit.Depth);
+        piece.Carver.Pick<Action<PieceMaker, int, float, float, Func<float, float>>>(Frozen, Hung, Wooded)(piece, side, from, to, top);
+    }
+
+    static void Frozen(PieceMaker piece, int side, float from, float to, Func<float, float> top)
+    {
+        var carver = piece.Carver;
         // The frozen water comes from the higher part of the cliff.
         float share = top(from + 0.1f) > top(to - 0.1f) ? 0.27f : 0.73f,
             fall = Space.Lerp(from, to, share);
-        // Frozen as it fell over the edge: every second column reaches the ground, the others hang.
+        // Every second column reaches the ground, the others hang.
         for (int i = 0; i < 7; i++)
         {
-            float x = side * (6.35f + carver.Between(-0.2f, 0.2f)),
-                z = fall + (i - 3) * 0.52f,
+            float z = fall + (i - 3) * 0.52f,
                 lip = top(z) + 0.2f,
                 height = i % 2 == 0 ? lip + 1.5f : lip * carver.Between(0.35f, 0.75f);
             (float, float)[] outline =
                 i % 2 == 0
                     ? [(0.62f, 0), (0.3f, height * 0.3f), (0.4f, height * 0.75f), (0.5f, height * 0.96f), (0.3f, height)]
                     : [(0.01f, 0), (0.24f, height * 0.45f), (0.46f, height * 0.93f), (0.3f, height)];
-            piece.Add(carver.Revolve(6, outline).Paint(Color.Hex("3F8FD0"), Color.Hex("BDEBFF")).Glow(0.25f), x, lip - height, z);
+            piece.Add(Ice(carver, 6, outline), side * (6.35f + carver.Between(-0.2f, 0.2f)), lip - height, z);
         }
-        Snow.Crystals(piece, side * 4.4f, -0.4f, middle - 2.4f, 1.1f);
+        Snow.Crystals(piece, side * 4.4f, -0.4f, (from + to) / 2 - 2.4f, 1.1f);
     }
+
+    static void Hung(PieceMaker piece, int side, float from, float to, Func<float, float> top)
+    {
+        const int parts = 4;
+        var carver = piece.Carver;
+        float length = (to - from - 1.6f) / parts;
+        for (int i = 0; i < parts; i++)
+        {
+            float middle = from + 0.8f + (i + 0.5f) * length,
+                lip = top(middle);
+            // Wind has blown the snow out over the edge.
+            var edge = carver.Slab(2.2f, 0.42f, length + 0.05f, 0.14f).Paint(carver.Tint(Snow.White, 0.03f));
+            for (int k = -1; k <= 1; k++)
+            {
+                float height = carver.Between(0.5f, 2.1f);
+                edge += Ice(carver, 5, (0.01f, 0), (0.13f, height * 0.55f), (0.27f, height))
+                    .Move(-side * 0.72f, 0.08f - height, (k + carver.Between(-0.3f, 0.3f)) * length / 3);
+            }
+            piece.Add(edge, side * 7.1f, lip - 0.1f, middle);
+        }
+    }
+
+    static void Wooded(PieceMaker piece, int side, float from, float to, Func<float, float> top)
+    {
+        for (float z = from + 1.5f; z < to - 1; z += piece.Carver.Between(2.6f, 4.4f))
+            Snow.Fir(piece, side * piece.Carver.Between(7.9f, 9.2f), top(z), z, piece.Carver.Between(0.5f, 0.8f));
+    }
+
+    static Shape Ice(Carver carver, int sides, params (float, float)[] outline) =>
+        carver.Revolve(sides, outline).Paint(Color.Hex("3F8FD0"), Color.Hex("BDEBFF")).Glow(0.25f);
 
     /// <summary>A snowy shelf of the mountain as high as the road, with room for something to see before a wood.</summary>
     public static void Glade(PieceMaker piece, int side, float from, float to)
     {
-        Shelf(piece, side, from, to);
+        Shelf(piece, side, from, to, behind: 4.6f);
         for (float z = from + 1.6f; z < to; z += 2.9f)
-            Snow.Fir(piece, side * (Back(piece) + piece.Carver.Between(2.5f, 4.2f)), -0.3f, z, piece.Carver.Between(0.65f, 0.95f));
+            Snow.Fir(piece, side * (Back(piece) + piece.Carver.Between(1.9f, 3.6f)), -0.3f, z, piece.Carver.Between(0.65f, 0.95f));
     }
 
     /// <summary>The same below blue cliffs of ice.</summary>
     public static void Cove(PieceMaker piece, int side, float from, float to)
     {
-        Shelf(piece, side, from, to);
+        Shelf(piece, side, from, to, behind: 3.6f);
         Seracs(piece, side, from, to, Back(piece) + 2.3f, 2.6f);
     }
 
@@ -85,14 +118,15 @@ static class FrostSides
     /// <summary>
     /// Level snow on its own rock. Where the road falls, a bank leads up to it, so that whoever comes down sees it over the drifts.
     /// </summary>
-    static void Shelf(PieceMaker piece, int side, float from, float to)
+    /// <param name="behind">Metres of it on which something stands behind the free room.</param>
+    static void Shelf(PieceMaker piece, int side, float from, float to, float behind = 0)
     {
         const float inward = 0.35f,
             level = 4.5f;
         var carver = piece.Carver;
         bool steep = IsSteep(piece);
         float bank = Bank(piece),
-            width = 8.9f + bank,
+            width = 8.9f + bank + behind,
             x = side * (Near + width / 2),
             middle = (from + to) / 2,
             half = (to - from) / 2,
@@ -114,7 +148,7 @@ static class FrostSides
             0.04f,
             middle
         );
-        piece.Room(SiteKind.Ground, x + side * bank / 2, ground, middle, width - bank, steep ? level * 2 - 0.4f : to - from - 0.6f);
+        piece.Room(SiteKind.Ground, side * (Near + bank + 4.45f), ground, middle, 8.9f, steep ? level * 2 - 0.4f : to - from - 0.6f);
     }
 
     /// <summary>The mountain falls away steeply; woods stand so far below that there is room in the air before them.</summary>
@@ -224,9 +258,10 @@ static class FrostSides
     {
         var carver = piece.Carver;
         int rows = (int)MathF.Round((to - from) / 3);
-        var sheet = carver.Sheet(width, to - from, 4, rows, (x, z) =>
-            (x * side + width / 2) * slope + (MathF.Abs(z) > (to - from) / 2 - 0.1f ? 0 : carver.Between(-0.3f, 0.3f))
-        );
+        var sheet = carver.Sheet(width, to - from, 4, rows, (x, z) => (x * side + width / 2) * slope
+            // Its far edge falls away: level, it would be a sheet of paper in the air.
+            - (x * side > width / 2 - 0.1f ? 1.8f : 0)
+            + (MathF.Abs(z) > (to - from) / 2 - 0.1f ? 0 : carver.Between(-0.3f, 0.3f)));
         piece.Add(
             sheet.Paint((_, normal, _) => carver.Tint(Color.Lerp(Snow.Shade, Snow.White, normal.Y), 0.03f)),
             side * (Near + width / 2),

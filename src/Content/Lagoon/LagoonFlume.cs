@@ -286,11 +286,11 @@ public static class LagoonFlume
             mouth - 1.15f,
             At + 0.2f
         );
-        // The upper lip hangs over the water, the lower one lies on the bottom of the channel. In all this turquoise only its bands are seen.
+        // The upper lip hangs over the water, the lower one lies in it, just over the waves. In all this turquoise only its bands are seen.
         Vector3[] Lip(Func<float, float> height) =>
             [.. Enumerable.Range(0, 9).Select(i => (i / 4f - 1) * half).Select(x => new Vector3(x, height(x), Snout(x)))];
         piece.Add(Danger.Pole(carver, Lip(_ => mouth + 0.28f), _ => 0.44f, 6), 0, 0, 0.18f);
-        piece.Add(carver.Tube(Lip(x => Flume.Height(x) - 0.02f), _ => 0.16f, 6).Paint((_, _, _) => carver.Tint(Danger.Red)));
+        piece.Add(carver.Tube(Lip(x => Flume.Height(x) + 0.08f), _ => 0.16f, 6).Paint((_, _, _) => carver.Tint(Danger.Red)));
         for (int i = 0; i < 7; i++)
         {
             float x = (i - 3) * 0.72f;

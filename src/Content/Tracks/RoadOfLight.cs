@@ -6,8 +6,9 @@ namespace Content;
 /// </summary>
 static class RoadOfLight
 {
-    /// <summary>Metres over the ground.</summary>
-    const float Above = 0.1f;
+    /// <summary>Metres over the ground, and over that of a channel, in which water may lie and make waves.</summary>
+    const float Above = 0.1f,
+        AboveWater = 0.2f;
 
     /// <summary>The rails: their places aside, their width, and the length of one part.</summary>
     const float Rail = 2.05f,
@@ -59,7 +60,7 @@ static class RoadOfLight
             var ahead = Space.Unit((Along(way, MathF.Min(along + 0.5f, length)) - Along(way, MathF.Max(along - 0.5f, 0))) with { Y = 0 });
             return Along(way, along)
                 + new Vector3(-ahead.Z, 0, ahead.X) * aside
-                + new Vector3(0, Above + (hollow?.Invoke(aside, along) ?? 0), 0);
+                + new Vector3(0, hollow is null ? Above : AboveWater + hollow(aside, along), 0);
         }
         void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d) => corners.AddRange([a, b, c, a, c, d]);
 
