@@ -289,7 +289,7 @@ public static class FrostSled
                 all.Add(man.Scale(size).Turn(carver.Between(-16f, 16f)).Move(x, Flume.Height(x) - 0.05f, (i % 2 - 0.5f) * 0.4f));
             }
             // In one part, which melts before the camera as a whole: otherwise their heads would go first.
-            piece.Moving("Snowmen", 1).Add("Snowmen", Shape.Join(all), piece.Course(new(0, 0, At)), null);
+            piece.Moving("Snowmen", 1).Add("Snowmen", Shape.Join(all), piece.Course(new(0, 0, At)), on: null);
             Bar(piece, free, 1, DeathTypes.SceneryRock);
         };
 }
