@@ -473,7 +473,7 @@ static class RiverSights
         return (palm + Shape.Join(fingers) + thumb)
                 .Scale(1.15f)
                 .Paint((_, normal, _) => normal.Y > 0.75f ? _moss : carver.Tint(_stone * 1.08f, 0.1f))
-            + carver.Ball(1.2f, 1.2f, 1.2f, 1, 0.03f).Move(0.1f, 2.1f, -1.05f).Paint("5AF0D8").Glow(0.9f)
+            + carver.Ball(1.2f, 1.2f, 1.2f, 1, 0.03f).Move(0.1f, 2.1f, -1.05f).Paint(Color.Hex("1E9C98"), Color.Hex("A0FFEC")).Glow(0.5f)
             + carver.Leaves(1.2f, 0.6f, 0.9f, 3, _dark, _light).Move(-0.8f, 0.2f, -0.5f)
             + Ring(carver, 1.4f);
     }

@@ -163,15 +163,21 @@ sealed class Boardwalk : RoadKit
             );
     }
 
-    /// <summary>The wall of the gorge with a great fall beside the sign.</summary>
+    /// <summary>The wall of the gorge behind the sign: water falls on both sides of it, or more of it on the higher one.</summary>
     public override void Beyond(PieceMaker piece, float way)
     {
         var carver = piece.Carver;
         piece.Water(-14, 14, River, way - 13, way + 3);
-        GorgeSides.Face(piece, -15, -3.6f, carver.Between(7f, 9f), way + 1.6f);
         GorgeSides.Face(piece, -4.4f, 4.4f, 5.2f, way + 2.2f);
-        GorgeSides.Face(piece, 3.6f, 15, carver.Between(7f, 9f), way + 1.6f);
+        int higher = carver.Pick(-1, 0, 1);
         foreach (int side in (int[])[-1, 1])
-            Waters.Fall(piece, new(side * 5.6f, 6.4f, way + 0.5f), 0, 1.9f, River);
+        {
+            float top = carver.Between(7f, 9f) + side * higher * 3;
+            GorgeSides.Face(piece, side < 0 ? -15 : 3.6f, side < 0 ? -3.6f : 15, top, way + 1.6f);
+            if (higher == 0)
+                Waters.Fall(piece, new(side * 5.6f, 6.4f, way + 0.5f), 0, 1.9f, River);
+            else if (higher == side)
+                Waters.Fall(piece, new(side * 7, top - 0.8f, way + 0.5f), 0, 4.6f, River);
+        }
     }
 }

@@ -177,7 +177,7 @@ static class Greenery
         }
     }
 
-    /// <summary>Tall and slender, in two or three heaps.</summary>
+    /// <summary>Tall and slender: its three heaps grow into each other, or it would look like a statue of snow or mud.</summary>
     static void Poplar(
         PieceMaker piece,
         float x,
@@ -202,11 +202,11 @@ static class Greenery
         );
         for (int i = 0; i < 3; i++)
         {
-            float width = (2.7f - i * 0.5f) * size;
+            float width = (2.4f - i * 0.45f) * size;
             piece.Add(
-                carver.Ball(width, width * 1.35f, width, i == 0 ? 1 : 0).Paint(low, high).Sway(0.05f),
+                carver.Ball(width, (4.6f - i * 0.4f) * size, width, i == 0 ? 1 : 0).Paint(low, high).Sway(0.05f),
                 x + carver.Between(-0.2f, 0.2f),
-                ground + height * 0.42f + i * 1.75f * size,
+                ground + height * 0.42f + i * 1.1f * size,
                 z,
                 0,
                 from

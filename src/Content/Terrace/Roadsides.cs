@@ -40,7 +40,32 @@ static class Roadsides
             Greenery.Tree(piece, side * piece.Carver.Between(14.7f, 15.7f), -2.5f, z, 1, Detail.Medium, roots: 9);
         Carry(piece, side * middle, width, from, to, 0.05f);
         Grass(piece, side * middle, width - 0.1f, from, to, 0.15f);
+        Mow(piece, side * middle, width, from, to, 0.31f);
         piece.Room(SiteKind.Ground, side * middle, 0.18f, (from + to) / 2, width - 0.4f, to - from - 0.6f);
+    }
+
+    /// <summary>Darker and lighter places in a meadow, flat enough for anything to stand on.</summary>
+    static void Mow(PieceMaker piece, float middle, float width, float from, float to, float height)
+    {
+        var carver = piece.Carver;
+        for (int i = 0; i < 6; i++)
+        {
+            Vector3 Edge(int number)
+            {
+                var (sin, cos) = MathF.SinCos(number * MathF.Tau / 6);
+                return new Vector3(cos, 0, sin * 1.4f) * carver.Between(1f, 1.8f);
+            }
+            piece.Add(
+                Shape
+                    .Of([
+                        [.. Enumerable.Range(0, 6).Select(Edge).Reverse()],
+                    ])
+                    .Paint(carver.Tint(i % 2 == 0 ? "96B646" : "729739", 0.04f)),
+                middle + (i % 2 - 0.5f) * width * 0.45f,
+                height,
+                from + (i + carver.Between(0.2f, 0.8f)) * (to - from) / 6
+            );
+        }
     }
 
     /// <summary>Fields that fall away, with the open valley behind.</summary>
@@ -114,16 +139,8 @@ static class Roadsides
         for (int row = 0; row < 3; row++)
         {
             float near = Near + 0.4f + row * 2.4f;
-            var top = _rock.Line(
-                piece,
-                side,
-                from,
-                to,
-                near,
-                row * 3.2f + 1.2f,
-                row * 3.2f + 3,
-                row == 0 ? -Masonry.Depth : row * 3.2f - 3
-            );
+            // All rows come up from the depth: in a wide window one sees under them.
+            var top = _rock.Line(piece, side, from, to, near, row * 3.2f + 1.2f, row * 3.2f + 3, -Masonry.Depth);
             for (float z = from + 1.5f; z < to; z += 3)
                 if (carver.Chance(0.3f))
                     Greenery.Cypress(piece, side * (near + 1.8f), top(z), z, 0.7f, Detail.Medium);
