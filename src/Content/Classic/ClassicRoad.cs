@@ -17,7 +17,7 @@ static class ClassicRoad
     static readonly Color _bark = Color.Hex("6A4430"),
         _leaf = Color.Hex("4E7A3A"),
         _darkLeaf = Color.Hex("2A5238"),
-        _fire = Color.Hex("FFB040"),
+        _fire = Color.Hex("FF8A1E"),
         _hotFire = Color.Hex("FFF0A0"),
         _iron = Color.Hex("3A3440"),
         _temple = Color.Hex("96795A");
@@ -289,9 +289,12 @@ static class ClassicRoad
     static Shape Foot(Carver carver, float radius) =>
         carver.Prism(5, radius, 3.7f, radius * 0.9f).Paint(Color.Hex("5A4A48"), Color.Hex("7A6656")).Move(0, -3.7f, 0);
 
-    static Shape Flame(Carver carver, float size) =>
+    /// <summary>A flame with its bright heart towards -z.</summary>
+    public static Shape Flame(Carver carver, float size) =>
         (
-            carver.Revolve(5, (size * 0.35f, 0), (size * 0.5f, size * 0.4f), (0.01f, size * 1.5f)).Paint(_fire)
+            carver
+                .Revolve(5, (size * 0.35f, 0), (size * 0.5f, size * 0.4f), (0.01f, size * 1.5f))
+                .Paint((middle, normal, _) => Color.Lerp(_hotFire, _fire, Math.Clamp(middle.Y / size + 0.35f * normal.X, 0, 1)))
             + carver.Revolve(5, (size * 0.2f, 0.02f), (size * 0.28f, size * 0.3f), (0.01f, size)).Move(0, 0, -size * 0.28f).Paint(_hotFire)
         )
             .Glow(0.85f)

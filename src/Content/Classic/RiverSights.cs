@@ -14,8 +14,7 @@ static class RiverSights
         _stone = Color.Hex("8E7660"),
         _moss = Color.Hex("66803A"),
         _wood = Color.Hex("8A5A34"),
-        _darkWood = Color.Hex("4E3226"),
-        _fire = Color.Hex("FFB040");
+        _darkWood = Color.Hex("4E3226");
 
     /// <summary>All of them under one parent. So rare that players tell their friends: the last three.</summary>
     public static SceneObject All()
@@ -75,14 +74,6 @@ static class RiverSights
     static Shape Ring(Carver carver, float radius) => ClassicJungle.Ripples(carver, radius).Move(0, -Water, 0);
 
     static Shape Isle(Carver carver, float size) => ClassicJungle.Bank(carver, size, _light).Move(0, -Water, 0);
-
-    static Shape Flame(Carver carver, float size) =>
-        (
-            carver.Revolve(5, (size * 0.35f, 0), (size * 0.5f, size * 0.4f), (0.01f, size * 1.5f)).Paint(_fire)
-            + carver.Revolve(5, (size * 0.2f, 0.02f), (size * 0.28f, size * 0.3f), (0.01f, size)).Move(0, 0, -size * 0.28f).Paint("FFF0A0")
-        )
-            .Glow(0.85f)
-            .Sway(p => p.Y > size ? 0.06f : 0);
 
     /// <summary>A boat with pointed ends along z.</summary>
     static Shape Hull(Carver carver, float width, float length, string color) =>
@@ -645,14 +636,14 @@ static class RiverSights
         var stairs = Shape.Join(
             Enumerable.Range(0, 8).Select(i => carver.Slab(0.9f, 0.34f, 0.4f, 0.03f).Move(0, i * 0.33f - 0.1f, -2.35f + i * 0.2f))
         );
-        var lamps = (carver.Block(0.4f, 0.5f, 0.4f, 0.05f).Paint(_stone) + Flame(carver, 0.42f).Move(0, 0.5f, 0))
+        var lamps = (carver.Block(0.4f, 0.5f, 0.4f, 0.05f).Paint(_stone) + ClassicRoad.Flame(carver, 0.42f).Move(0, 0.5f, 0))
             .Move(1.75f, 0.5f, -1.75f)
             .Twice();
         return steps.Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_moss, 0.1f) : carver.Tint("A88A68", 0.12f))
             + stairs.Paint((_, _, _) => carver.Tint("D0B088", 0.06f))
             + lamps
             + carver.Revolve(7, (0.35f, 0), (0.7f, 0.45f)).Move(0, 2.6f, 0).Paint("3A3440")
-            + Flame(carver, 1.1f).Move(0, 2.95f, 0)
+            + ClassicRoad.Flame(carver, 1.1f).Move(0, 2.95f, 0)
             + Ring(carver, 2.6f);
     }
 

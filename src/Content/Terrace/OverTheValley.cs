@@ -256,19 +256,22 @@ static class OverTheValley
     public static void SkyLanterns(PieceMaker piece)
     {
         var carver = piece.Carver;
-        string[] papers = ["FFC24A", "FF9A5A", "FFE28A"];
+        string[] papers = ["F2902A", "E8653A", "F0B43A"];
         for (int group = 0; group < 3; group++)
         {
             var lanterns = Shape.Join(
                 Enumerable
                     .Range(0, 5)
                     .Select(i =>
-                        carver
-                            .Revolve(6, (0.22f, 0), (0.36f, 0.5f), (0.3f, 0.75f))
+                        // The flame in its mouth lights the paper from below.
+                        (
+                            carver
+                                .Revolve(6, (0.22f, 0), (0.36f, 0.5f), (0.3f, 0.75f))
+                                .Paint(Color.Hex("FFF2B8"), Color.Hex(papers[(i + group) % papers.Length]))
+                                .Glow(0.6f) + carver.Prism(6, 0.25f, 0.07f, cut: 0).Paint("8A4A26")
+                        )
                             .Scale(carver.Between(0.8f, 1.4f))
                             .Move(carver.Between(-2.6f, 2.6f), i * 1.3f, carver.Between(-3.5f, 3.5f))
-                            .Paint(papers[(i + group) % papers.Length])
-                            .Glow(0.9f)
                     )
             );
             float drift = group * 0.4f - 0.4f;
