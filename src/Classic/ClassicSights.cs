@@ -47,17 +47,11 @@ sealed class ClassicSights(SceneObject? all, RandomStream dice)
     public ZP1_SceneryElement? Choose()
     {
         bool rare = dice.Value < RareShare;
-        int count = 0;
-        foreach (var sight in All)
-            count += IsFree(sight, rare) ? 1 : 0;
-        int left = dice.Range(0, Math.Max(count, 1));
-        foreach (var sight in All)
-            if (IsFree(sight, rare) && left-- == 0)
-            {
-                _next = _passed + dice.Range(LeastRest, MostRest + 1);
-                return sight;
-            }
-        return null;
+        var free = All.FindAll(sight => IsFree(sight, rare));
+        var sight = free.ElementAtOrDefault(dice.Range(0, Math.Max(free.Count, 1)));
+        if (sight is not null)
+            _next = _passed + dice.Range(LeastRest, MostRest + 1);
+        return sight;
     }
 
     bool IsFree(ZP1_SceneryElement sight, bool rare) => sight.IsRare == rare && sight.Quadrant is null && _passed - sight.LeftAt >= Apart;

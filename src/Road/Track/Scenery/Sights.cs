@@ -83,14 +83,8 @@ public sealed class Sights(SceneObject home)
     Sight? Choose(TrackPiece piece)
     {
         bool rare = _dice.Value < RareShare;
-        int count = 0;
-        foreach (var sight in _all)
-            count += IsFree(sight, piece, rare) ? 1 : 0;
-        int left = _dice.Range(0, Math.Max(count, 1));
-        foreach (var sight in _all)
-            if (IsFree(sight, piece, rare) && left-- == 0)
-                return sight;
-        return null;
+        var free = _all.FindAll(sight => IsFree(sight, piece, rare));
+        return free.ElementAtOrDefault(_dice.Range(0, Math.Max(free.Count, 1)));
     }
 
     bool IsFree(Sight sight, TrackPiece piece, bool rare) =>
