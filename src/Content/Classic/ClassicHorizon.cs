@@ -8,13 +8,7 @@ static class ClassicHorizon
         _jungle = Color.Hex("2E4440"),
         _fire = Color.Hex("FFC060");
 
-    public static SceneObject Make()
-    {
-        var sky = new SceneObject("ClassicSky");
-        foreach (var part in (SceneObject[])[Mountains(), Temples(), Gates(), Insects()])
-            part.SetParent(sky, keepWorld: false);
-        return sky;
-    }
+    public static SceneObject Make() => Vista.Sky("ClassicSky", "the jungle", Mountains(), Temples(), Gates(), Insects());
 
     static SceneObject Mountains()
     {

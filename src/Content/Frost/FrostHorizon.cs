@@ -31,16 +31,8 @@ public static class FrostHorizon
     /// <summary>Degrees to each side of a landmark that stay free.</summary>
     const float LandmarkWidth = 12;
 
-    public static SceneObject Make()
-    {
-        var sky = new SceneObject("FrostSky");
-        foreach (var ring in (SceneObject[])[Depths.Make(Peak, 0.6f), Lights(), Giants(), Peaks(), Foothills(), Snowfall()])
-            ring.SetParent(sky, keepWorld: false);
-        Console.WriteLine(
-            $"content: horizon of the frozen wall, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles"
-        );
-        return sky;
-    }
+    public static SceneObject Make() =>
+        Vista.Sky("FrostSky", "the frozen wall", Depths.Make(Peak, 0.6f), Lights(), Giants(), Peaks(), Foothills(), Snowfall());
 
     static SceneObject Snowfall()
     {

@@ -490,11 +490,10 @@ static class PisteSights
                 6
             );
         }
-        Vector3 On(float t) => new(float.Lerp(-3.3f, 3.3f, t), 5.6f - 0.5f * (1 - (2 * t - 1) * (2 * t - 1)), 6);
-        piece.Add(carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.03f, 3).Paint("4A3440"));
+        var on = Ruins.Line(piece, 3.3f, 5.6f, 0.5f, 6, "4A3440");
         for (int i = 0; i < 9; i++)
         {
-            var at = On((i + 0.5f) / 9);
+            var at = on((i + 0.5f) / 9);
             piece.Add(carver.Ball(0.36f, 0.4f, 0.36f).Paint(_colors[i % 6]).Glow(0.6f), at.X, at.Y - 0.3f, at.Z);
         }
     }

@@ -115,7 +115,6 @@ static class WallWorks
         for (int row = 0; row < 3; row++)
         {
             float z = 2.2f + row * 3.6f;
-            Vector3 On(float t) => new(float.Lerp(-3.5f, 3.5f, t), 6.7f - 0.7f * (1 - (2 * t - 1) * (2 * t - 1)), z);
             foreach (int side in (int[])[-1, 1])
                 piece.Add(
                     carver.Prism(5, 0.11f, 9.8f, 0.08f).Paint("4A3440") + carver.Ball(0.6f, 0.4f, 0.6f).Move(0, 9.7f, 0).Paint(Snow.White),
@@ -123,10 +122,10 @@ static class WallWorks
                     -3,
                     z
                 );
-            piece.Add(carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("3A3444"));
+            var on = Ruins.Line(piece, 3.5f, 6.7f, 0.7f, z, "3A3444");
             for (int i = 0; i < 4; i++)
             {
-                var at = On((i + 0.6f + row % 2 * 0.3f) / 4.5f);
+                var at = on((i + 0.6f + row % 2 * 0.3f) / 4.5f);
                 piece.Add(
                     carver
                         .Revolve(6, (0.26f, -1.1f), (0.34f, -0.95f), (0.3f, -0.35f), (0.1f, -0.15f))

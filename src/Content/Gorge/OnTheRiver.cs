@@ -454,15 +454,14 @@ static class OnTheRiver
         for (int row = 0; row < 2; row++)
         {
             float z = 3 + row * 6;
-            Vector3 On(float t) => new(float.Lerp(-3.4f, 3.4f, t), 6.5f - 0.6f * (1 - (2 * t - 1) * (2 * t - 1)), z);
             foreach (int side in (int[])[-1, 1])
                 piece.Add(carver.Prism(5, 0.12f, 11.5f, 0.08f).Paint("7A4C2C"), side * 3.4f, -4.8f, z);
-            piece.Add(carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.03f, 3).Paint("E6CF9A"));
+            var on = Ruins.Line(piece, 3.4f, 6.5f, 0.6f, z, "E6CF9A");
             for (int i = 0; i < 5; i++)
                 piece.Add(
                     carver.Ball(0.5f, 0.62f, 0.5f, 0, 0).Paint(i % 2 == 0 ? "FF9A4A" : "FFD86A").Glow(0.9f),
-                    On((i + 0.5f) / 5).X,
-                    On((i + 0.5f) / 5).Y - 0.75f,
+                    on((i + 0.5f) / 5).X,
+                    on((i + 0.5f) / 5).Y - 0.75f,
                     z
                 );
         }

@@ -24,16 +24,8 @@ public static class LagoonHorizon
     /// <summary>Metres from the eye down to the water.</summary>
     const float EyeHeight = 6;
 
-    public static SceneObject Make()
-    {
-        var sky = new SceneObject("LagoonSky");
-        foreach (var ring in (SceneObject[])[Clouds(), Water(), FarIslands(), Islands(), Ships(), Flocks.Gulls(3016)])
-            ring.SetParent(sky, keepWorld: false);
-        Console.WriteLine(
-            $"content: horizon of the lagoon, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles"
-        );
-        return sky;
-    }
+    public static SceneObject Make() =>
+        Vista.Sky("LagoonSky", "the lagoon", Clouds(), Water(), FarIslands(), Islands(), Ships(), Flocks.Gulls(3016));
 
     /// <summary>Towers of cloud over the open sea.</summary>
     static SceneObject Clouds()

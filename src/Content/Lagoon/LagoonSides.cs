@@ -343,20 +343,23 @@ static class LagoonSides
                     z + edge * 0.8f
                 );
         for (int i = 0; i < 2; i++)
-        {
-            float at = z + (i == 0 ? -3 : 3),
-                phase = i * 0.8f;
-            piece
-                .Moving("Boat" + i, 3.2f)
-                .Add("Hull", Boat(carver, i == 0 ? Reef.Coral : Reef.Teal), new(side * (6.4f + i * 1.8f), level, at), t =>
-                    new(
-                        t,
-                        new(0, 0.07f * MathF.Sin(t * MathF.Tau + phase), 0),
-                        new(3 * MathF.Cos(t * MathF.Tau + phase), side * (20 + i * 40), 6 * MathF.Sin(t * MathF.Tau + phase))
-                    )
-                );
-        }
+            Moored(piece, i, new(side * (6.4f + i * 1.8f), level, z + (i == 0 ? -3 : 3)), side * (20 + i * 40));
         Reef.Branches(piece, side * 12.5f, level - 0.2f, from + 2, 1.4f);
+    }
+
+    /// <summary>One of two little boats that rock beside each other.</summary>
+    public static void Moored(PieceMaker piece, int which, Vector3 place, float heading)
+    {
+        float phase = which * 0.8f;
+        piece
+            .Moving("Boat" + which, 3.2f)
+            .Add("Hull", Boat(piece.Carver, which == 0 ? Reef.Coral : Reef.Teal), place, t =>
+                new(
+                    t,
+                    new(0, 0.07f * MathF.Sin(t * MathF.Tau + phase), 0),
+                    new(3 * MathF.Cos(t * MathF.Tau + phase), heading, 6 * MathF.Sin(t * MathF.Tau + phase))
+                )
+            );
     }
 
     /// <summary>A little boat with its sail half up, on the water at the origin.</summary>

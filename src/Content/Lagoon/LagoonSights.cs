@@ -75,17 +75,8 @@ static class LagoonSights
         piece.Add(Folk.Person(carver, "2E6FA8", "F2D08A", 0.46f).Scale(1.25f), 0.2f, 1.2f, -1.8f, 20);
         for (int i = 0; i < 2; i++)
         {
-            float phase = i * 0.8f;
             int side = i == 0 ? -1 : 1;
-            piece
-                .Moving("Boat" + i, 3.2f)
-                .Add("Hull", LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Teal), new(side * 2.4f, 0, i * 1.6f - 0.6f), t =>
-                    new(
-                        t,
-                        new(0, 0.07f * MathF.Sin(t * MathF.Tau + phase), 0),
-                        new(3 * MathF.Cos(t * MathF.Tau + phase), side * 15, 6 * MathF.Sin(t * MathF.Tau + phase))
-                    )
-                );
+            LagoonSides.Moored(piece, i, new(side * 2.4f, 0, i * 1.6f - 0.6f), side * 15);
         }
     }
 

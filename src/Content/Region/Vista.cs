@@ -30,6 +30,19 @@ sealed class Vista(string name, float haze, (float Lost, float Clear) foot, stri
 
     readonly record struct Body(float To, float Far, int Layer, Mesh Mesh);
 
+    /// <summary>All rings of a region, and what is in its air.</summary>
+    /// <param name="place">As the tool names it that builds the content.</param>
+    public static SceneObject Sky(string name, string place, params SceneObject[] parts)
+    {
+        var sky = new SceneObject(name);
+        foreach (var part in parts)
+            part.SetParent(sky, keepWorld: false);
+        Console.WriteLine(
+            $"content: horizon of {place}, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles"
+        );
+        return sky;
+    }
+
     /// <summary>Carves what stands in one direction. Each has dice of its own, so that a new landmark changes nothing else.</summary>
     public static Carver CarverTowards(float to, float unevenness) => new((int)to) { Unevenness = unevenness };
 

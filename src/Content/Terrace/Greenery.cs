@@ -75,141 +75,96 @@ static class Greenery
             blooms ? _blossom
             : carver.Chance(0.08f) ? carver.Pick<(Color, Color)>(_gold)
             : carver.Pick<(Color, Color)>(_crowns);
+        Plant plant = new(piece, new(x, ground, z), roots, size, height, low, high, from);
         switch (blooms ? 0 : carver.Between(0, 5))
         {
             case 1:
-                Pine(piece, x, ground, z, size, height, from, roots);
+                Pine(plant);
                 return;
             case 2:
-                Willow(piece, x, ground, z, size, height, from, roots, low, high);
+                Willow(plant);
                 return;
             case 3:
-                Poplar(piece, x, ground, z, size, height, from, roots, low, high);
+                Poplar(plant);
                 return;
         }
-        piece.Add(
-            carver.Limb(new(0, -roots, 0), new(lean, height, 0), 0.42f * size, 0.24f * size, 5).Paint(carver.Tint(Palette.Wood)),
-            x,
-            ground,
-            z,
-            0,
-            from
-        );
-        piece.Add(carver.Leaves(width, width * 0.78f, width, 6, low, high, 0, 0.08f), x + lean, ground + height - 1.4f * size, z, 0, from);
-        piece.Add(
+        plant.Trunk(new(lean, height, 0), 0.42f, 0.24f, Palette.Wood);
+        plant.Add(carver.Leaves(width, width * 0.78f, width, 6, low, high, 0, 0.08f), new(lean, height - 1.4f * size, 0));
+        plant.Add(
             carver.Leaves(width * 1.06f, width * 0.74f, width * 1.06f, 4, low, high, 1, 0.08f),
-            x + lean,
-            ground + height - 1.3f * size,
-            z,
-            0,
-            Later(from)
+            new(lean, height - 1.3f * size, 0),
+            later: true
         );
     }
 
-    /// <summary>A crooked pine, its needles in flat clouds one above the other.</summary>
-    static void Pine(PieceMaker piece, float x, float ground, float z, float size, float height, Detail from, float roots)
+    /// <summary>A tree in the making: where it stands, and what its kind makes use of.</summary>
+    readonly record struct Plant(PieceMaker Piece, Vector3 Foot, float Roots, float Size, float Height, Color Low, Color High, Detail From)
     {
-        var carver = piece.Carver;
-        float bend = carver.Pick(-1, 1) * carver.Between(0.6f, 1.2f) * size;
-        Vector3 On(float t) => new(bend * MathF.Sin(t * 3.6f), height * 1.05f * t, 0.3f * bend * MathF.Sin(t * 5));
-        piece.Add(
+        /// <param name="at">From its foot.</param>
+        /// <param name="later">Only where more is drawn than of the rest.</param>
+        public void Add(Shape part, Vector3 at = default, bool later = false) =>
+            Piece.Add(part, Foot.X + at.X, Foot.Y + at.Y, Foot.Z + at.Z, 0, later ? Later(From) : From);
+
+        public void Trunk(Vector3 top, float below, float above, Color color)
+        {
+            var carver = Piece.Carver;
+            Add(carver.Limb(new(0, -Roots, 0), top, below * Size, above * Size, 5).Paint(carver.Tint(color)));
+        }
+    }
+
+    /// <summary>A crooked pine, its needles in flat clouds one above the other.</summary>
+    static void Pine(Plant plant)
+    {
+        var carver = plant.Piece.Carver;
+        float size = plant.Size,
+            bend = carver.Pick(-1, 1) * carver.Between(0.6f, 1.2f) * size;
+        Vector3 On(float t) => new(bend * MathF.Sin(t * 3.6f), plant.Height * 1.05f * t, 0.3f * bend * MathF.Sin(t * 5));
+        plant.Add(
             carver
-                .Tube([new(0, -roots, 0), .. Enumerable.Range(0, 5).Select(i => On(i / 4f))], t => (0.38f - 0.26f * t) * size, 5)
-                .Paint(carver.Tint("7A5540")),
-            x,
-            ground,
-            z,
-            0,
-            from
+                .Tube([new(0, -plant.Roots, 0), .. Enumerable.Range(0, 5).Select(i => On(i / 4f))], t => (0.38f - 0.26f * t) * size, 5)
+                .Paint(carver.Tint("7A5540"))
         );
         for (int i = 0; i < 5; i++)
         {
             var at = On(0.45f + i * 0.14f) + new Vector3((i % 2 * 2 - 1) * (1.3f - i * 0.25f), 0, carver.Between(-0.7f, 0.7f)) * size;
             float width = (3.2f - i * 0.35f) * size;
-            piece.Add(
-                carver.Ball(width, width * 0.34f, width * 0.85f).Paint(Color.Hex("22583A"), Color.Hex("6FA84A")).Sway(0.04f),
-                x + at.X,
-                ground + at.Y,
-                z + at.Z,
-                0,
-                i == 1 || i == 2 ? Later(from) : from
-            );
+            var needles = carver.Ball(width, width * 0.34f, width * 0.85f).Paint(Color.Hex("22583A"), Color.Hex("6FA84A")).Sway(0.04f);
+            plant.Add(needles, at, later: i is 1 or 2);
         }
     }
 
     /// <summary>Its twigs hang down and swing.</summary>
-    static void Willow(
-        PieceMaker piece,
-        float x,
-        float ground,
-        float z,
-        float size,
-        float height,
-        Detail from,
-        float roots,
-        Color low,
-        Color high
-    )
+    static void Willow(Plant plant)
     {
-        var carver = piece.Carver;
-        float top = height * 0.95f;
-        piece.Add(
-            carver.Limb(new(0, -roots, 0), new(0.3f * size, top, 0), 0.5f * size, 0.25f * size, 5).Paint(carver.Tint(Palette.Wood)),
-            x,
-            ground,
-            z,
-            0,
-            from
-        );
-        piece.Add(carver.Leaves(4.2f * size, 2 * size, 4.2f * size, 4, low, high), x, ground + top - 0.6f * size, z, 0, from);
+        var carver = plant.Piece.Carver;
+        float size = plant.Size,
+            top = plant.Height * 0.95f;
+        plant.Trunk(new(0.3f * size, top, 0), 0.5f, 0.25f, Palette.Wood);
+        plant.Add(carver.Leaves(4.2f * size, 2 * size, 4.2f * size, 4, plant.Low, plant.High), new(0, top - 0.6f * size, 0));
         for (int i = 0; i < 9; i++)
         {
             float length = carver.Between(1.8f, 3.4f) * size,
                 turn = i * MathF.Tau / 9;
-            piece.Add(
-                carver.Ball(1.1f * size, length, 0.8f * size).Paint(low, high).Sway(p => 0.14f * (1 - p.Y / length)),
-                x + MathF.Sin(turn) * 1.75f * size,
-                ground + top + 0.4f * size - length,
-                z + MathF.Cos(turn) * 1.75f * size,
-                0,
-                i % 3 == 0 ? Later(from) : from
+            plant.Add(
+                carver.Ball(1.1f * size, length, 0.8f * size).Paint(plant.Low, plant.High).Sway(p => 0.14f * (1 - p.Y / length)),
+                new(MathF.Sin(turn) * 1.75f * size, top + 0.4f * size - length, MathF.Cos(turn) * 1.75f * size),
+                later: i % 3 == 0
             );
         }
     }
 
     /// <summary>Tall and slender: its three heaps grow into each other, or it would look like a statue of snow or mud.</summary>
-    static void Poplar(
-        PieceMaker piece,
-        float x,
-        float ground,
-        float z,
-        float size,
-        float height,
-        Detail from,
-        float roots,
-        Color low,
-        Color high
-    )
+    static void Poplar(Plant plant)
     {
-        var carver = piece.Carver;
-        piece.Add(
-            carver.Limb(new(0, -roots, 0), new(0, height, 0), 0.3f * size, 0.16f * size, 5).Paint(carver.Tint("C8B8A0")),
-            x,
-            ground,
-            z,
-            0,
-            from
-        );
+        var carver = plant.Piece.Carver;
+        float size = plant.Size;
+        plant.Trunk(new(0, plant.Height, 0), 0.3f, 0.16f, Color.Hex("C8B8A0"));
         for (int i = 0; i < 3; i++)
         {
             float width = (2.4f - i * 0.45f) * size;
-            piece.Add(
-                carver.Ball(width, (4.6f - i * 0.4f) * size, width, i == 0 ? 1 : 0).Paint(low, high).Sway(0.05f),
-                x + carver.Between(-0.2f, 0.2f),
-                ground + height * 0.42f + i * 1.1f * size,
-                z,
-                0,
-                from
+            plant.Add(
+                carver.Ball(width, (4.6f - i * 0.4f) * size, width, i == 0 ? 1 : 0).Paint(plant.Low, plant.High).Sway(0.05f),
+                new(carver.Between(-0.2f, 0.2f), plant.Height * 0.42f + i * 1.1f * size, 0)
             );
         }
     }

@@ -113,13 +113,21 @@ static class Ruins
         piece.Add(carver.Prism(4, 0.72f, 0.4f, 0.3f).Scale(1, 1, 0.85f).Paint(Palette.Gold), x, ground + 4.05f, z, turn, Detail.Medium);
     }
 
+    /// <summary>A line across the road that hangs down in its middle.</summary>
+    /// <returns>The places on it, from 0 at its left end to 1 at its right one.</returns>
+    public static Func<float, Vector3> Line(PieceMaker piece, float reach, float height, float sag, float z, string color)
+    {
+        Vector3 On(float t) => new(float.Lerp(-reach, reach, t), height - sag * (1 - (2 * t - 1) * (2 * t - 1)), z);
+        piece.Add(piece.Carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint(color));
+        return On;
+    }
+
     /// <summary>Little flags on a line across the road, between two masts beside it.</summary>
     public static void Flags(PieceMaker piece, float z, float height)
     {
         const float reach = 3.4f;
         string[] colors = ["E0452E", "FFC733", "2FA8A0", "F4EAD0", "5A8F2E"];
-        Vector3 On(float t) => new(float.Lerp(-reach, reach, t), height - 1.1f * (1 - (2 * t - 1) * (2 * t - 1)), 0);
-        piece.Add(piece.Carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("4A3524"), 0, 0, z);
+        var on = Line(piece, reach, height, 1.1f, z, "4A3524");
         foreach (int side in (int[])[-1, 1])
             piece.Add(
                 piece.Carver.Prism(5, 0.1f, height + 3, 0.07f).Move(0, -2.7f, 0).Paint(Palette.Wood)
@@ -130,8 +138,8 @@ static class Ruins
             );
         for (int i = 0; i < 11; i++)
         {
-            Vector3 a = On((i + 0.6f) / 12),
-                b = On((i + 1.35f) / 12),
+            Vector3 a = on((i + 0.6f) / 12),
+                b = on((i + 1.35f) / 12),
                 tip = (a + b) / 2 - new Vector3(0, 0.55f, 0);
             piece.Add(
                 Shape
@@ -140,10 +148,7 @@ static class Ruins
                         [b, a, tip],
                     ])
                     .Paint(colors[i % colors.Length])
-                    .Sway(p => p == tip ? 0.16f : 0),
-                0,
-                0,
-                z
+                    .Sway(p => p == tip ? 0.16f : 0)
             );
         }
     }

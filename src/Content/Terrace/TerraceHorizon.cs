@@ -35,19 +35,19 @@ public static class TerraceHorizon
     /// <summary>Degrees to each side of a landmark that stay free.</summary>
     const float LandmarkWidth = 11;
 
-    public static SceneObject Make()
-    {
-        var sky = new SceneObject("TerraceSky");
-        foreach (
-            var ring in (SceneObject[])
-                [Depths.Make(Cloud, 0.6f), Clouds(), Mountains(), Pinnacles(), Mist(), Hills(), Flocks.Cranes(3015), Air()]
-        )
-            ring.SetParent(sky, keepWorld: false);
-        Console.WriteLine(
-            $"content: horizon of the terraces, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles"
+    public static SceneObject Make() =>
+        Vista.Sky(
+            "TerraceSky",
+            "the terraces",
+            Depths.Make(Cloud, 0.6f),
+            Clouds(),
+            Mountains(),
+            Pinnacles(),
+            Mist(),
+            Hills(),
+            Flocks.Cranes(3015),
+            Air()
         );
-        return sky;
-    }
 
     /// <summary>Leaves and petals on the wind, and motes that catch the sun, wherever the runner is.</summary>
     static SceneObject Air()

@@ -61,13 +61,12 @@ static class TerraceSights
         for (int row = 0; row < 3; row++)
         {
             float z = 2.5f + row * 3.5f;
-            Vector3 On(float t) => new(float.Lerp(-3.5f, 3.5f, t), 6.6f - 0.7f * (1 - (2 * t - 1) * (2 * t - 1)), z);
             foreach (int side in (int[])[-1, 1])
                 piece.Add(carver.Prism(5, 0.1f, 9.7f, 0.07f).Paint(Palette.Wood), side * 3.5f, -3, z);
-            piece.Add(carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("4A3524"));
+            var on = Ruins.Line(piece, 3.5f, 6.6f, 0.7f, z, "4A3524");
             for (int i = 0; i < 5; i++)
             {
-                var at = On((i + 0.5f + row % 2 * 0.3f) / 5.4f);
+                var at = on((i + 0.5f + row % 2 * 0.3f) / 5.4f);
                 piece.Add(
                     carver
                         .Revolve(7, (0.14f, -0.9f), (0.36f, -0.7f), (0.36f, -0.4f), (0.14f, -0.2f))

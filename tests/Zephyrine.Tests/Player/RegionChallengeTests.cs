@@ -766,6 +766,22 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal([10], RegionChallengeRewards.AwardChallenge(Player, Challenges.GetUnRewardedChallenge()!).Select(r => r.Value));
     }
 
+    /// <summary>The configuration tells of a challenge that can be downloaded.</summary>
+    static void Announce(long version)
+    {
+        var announced = new RegionChallengeDownloadConfigData();
+        announced.FromDict(
+            new()
+            {
+                ["CG"] = 7L,
+                ["CV"] = version,
+                ["CSD"] = Epoch.ClockSeconds(_start),
+                ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)),
+            }
+        );
+        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+    }
+
     /// <summary>The version stays the same while an author tries a challenge out.</summary>
     [Fact]
     public void Authors_of_a_region_challenge_see_each_change_at_once_and_their_misspelt_keys_in_the_log()
@@ -777,17 +793,7 @@ public sealed class RegionChallengeTests : IDisposable
                 told.Add(text);
         };
         _world.Settings.Set("RegionChallengeTestURL", _folder);
-        var announced = new RegionChallengeDownloadConfigData();
-        announced.FromDict(
-            new()
-            {
-                ["CG"] = 7L,
-                ["CV"] = 1L,
-                ["CSD"] = Epoch.ClockSeconds(_start),
-                ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)),
-            }
-        );
-        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        Announce(1);
         var written = Challenge();
         Assert.Empty(Try("Dash"));
         written.TierRewards[1].Rewards[0] = new() { Type = RewardType.Pet, Value = 77 };
@@ -820,17 +826,7 @@ public sealed class RegionChallengeTests : IDisposable
         string server = Path.Combine(_folder, "server");
         _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
-        var announced = new RegionChallengeDownloadConfigData();
-        announced.FromDict(
-            new()
-            {
-                ["CG"] = 7L,
-                ["CV"] = 2L,
-                ["CSD"] = Epoch.ClockSeconds(_start),
-                ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)),
-            }
-        );
-        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        Announce(2);
         var downloads = RegionChallengeDownloadManager.Instance;
         Ask(downloads.ProcessPromoRegionChallengeConfigs);
         Assert.Empty(Challenges.Challenges);
@@ -859,7 +855,7 @@ public sealed class RegionChallengeTests : IDisposable
         Restart();
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
         _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
-        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        Announce(2);
         Ask(RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs);
         Assert.Equal(7, Challenges.GetUnRewardedChallenge()?.ID);
 
