@@ -24,12 +24,14 @@ public class SightlineTests
         Assert.NotEmpty(Sightline.Faults("Curtain", paths, [curtain]));
     }
 
-    [Fact]
-    public void A_low_beam_melts_before_the_camera_as_a_whole()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-2.2f)]
+    public void A_low_beam_melts_before_the_camera_as_a_whole_on_level_and_on_falling_roads(float rise)
     {
         using var world = new World();
         var piece = new PieceMaker("Test");
-        piece.Straight(15);
+        piece.Straight(15, rise);
         piece.Add(piece.Carver.Block(5, 0.5f, 0.5f), 0, 0.9f, 7);
         piece.Bake();
         Assert.Equal(

@@ -131,7 +131,8 @@ static class HighAir
                     [nose, tip, back],
                     [back, tip, nose],
                 ])
-                .Paint(color);
+                .Paint(color)
+                .Glow(0.4f);
         var glider =
             Half(left, "FFC733")
             + Half(right, "FF8A3A")
@@ -141,7 +142,8 @@ static class HighAir
             + Fauna.Penguin(carver, "2FA8A0").Scale(1.3f).Turn(0, -62).Move(0, 0.2f, 0.9f);
         piece
             .Moving("Glider", 6)
-            .Add("Glider", glider.Scale(1.1f), new(0, 2.6f, 0), t =>
+            // It comes in with its nose up: level wings would be no more than a line to the runner.
+            .Add("Glider", glider.Scale(1.08f).Turn(0, 38), new(0, 3.4f, 0), t =>
                 new(
                     t,
                     new(0.3f * MathF.Sin(t * MathF.Tau), 1.1f * MathF.Sin(t * MathF.Tau), 1.2f * MathF.Cos(t * MathF.Tau)),
@@ -182,7 +184,7 @@ static class HighAir
                 }
             )
         );
-        piece.Moving("Bear", 5).Swing("Bear", bear.Glow(), new(0, 1.2f, 0), new(0, 12, 4));
-        piece.Halo(new(0, 4, -0.6f), 2.6f, "7ABCFF");
+        piece.Moving("Bear", 5).Swing("Bear", bear.Glow(), new(0, 3.6f, 0), new(0, 12, 4));
+        piece.Halo(new(0, 6.4f, -0.6f), 2.6f, "7ABCFF");
     }
 }

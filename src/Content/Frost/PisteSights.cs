@@ -39,16 +39,16 @@ static class PisteSights
     {
         var carver = piece.Carver;
         Shape Skier(int i) => Fauna.Penguin(carver, _colors[i]).Move(0, 0.08f, 0) + Skis(carver, _colors[i + 1]);
-        piece.Add(Skier(0).Scale(2.1f), 1.6f, 0, -0.6f, 40);
+        piece.Add(Skier(0).Scale(2.6f), 1.6f, 0, -0.4f, 40);
         piece.Add(
             carver.Prism(5, 0.05f, 2.6f, cut: 0).Paint("4A3440") + carver.Slab(1.3f, 0.8f, 0.08f, 0.02f).Move(0, 1.9f, 0).Paint("FFC733"),
-            2.6f,
+            2.9f,
             0,
-            0.8f
+            1.4f
         );
         var mover = piece.Moving("School", 2.4f);
         for (int i = 0; i < 3; i++)
-            mover.Add($"Pupil{i}", Skier(i + 1).Scale(1.4f), new(-1.1f, 0.05f, -2 + i * 1.9f), t =>
+            mover.Add($"Pupil{i}", Skier(i + 1).Scale(1.65f), new(-1.4f, 0.05f, -1.6f + i * 1.7f), t =>
                 new(
                     t,
                     new(0.5f * MathF.Sin((t + i * 0.12f) * MathF.Tau), 0, 0),

@@ -456,7 +456,7 @@ static class SledSights
                     )
             );
             float from = i * 2.4f;
-            mover.Add($"Flock{i}", flock, new(0, from - 2, (i - 1) * 1.4f), t =>
+            mover.Add($"Flock{i}", flock, new(0, from, (i - 1) * 1.4f), t =>
                 new(
                     t,
                     new(0.3f * MathF.Sin(t * MathF.Tau + i), 0.9f * MathF.Sin(t * MathF.Tau + i * 2), 0),
@@ -464,7 +464,7 @@ static class SledSights
                 )
             );
         }
-        piece.Halo(new(0, 2.5f, -1.5f), 2.4f, "FFB04A");
+        piece.Halo(new(0, 4.5f, -1.5f), 2.4f, "FFB04A");
     }
 
     /// <summary>Soft things of light swim through the night and nobody knows what they eat.</summary>
@@ -492,7 +492,7 @@ static class SledSights
                                 .Sway(p => 0.09f * MathF.Abs(p.Y))
                         )
                 );
-            mover.Add($"Jelly{i}", jelly.Scale(size).Glow(0.85f), new((i - 1) * 2, 1.4f + i * 1.9f, (1 - i) * 2.2f), t =>
+            mover.Add($"Jelly{i}", jelly.Scale(size).Glow(0.85f), new((i - 1) * 2, 4 + i * 1.9f, (1 - i) * 2.2f), t =>
                 new(
                     t,
                     new(0, 0.7f * MathF.Sin(t * MathF.Tau + i * 2), 0),
@@ -501,7 +501,7 @@ static class SledSights
                 )
             );
         }
-        piece.Halo(new(0, 3, -2.4f), 2.6f, "7ABCFF");
+        piece.Halo(new(0, 5.6f, -2.4f), 2.6f, "7ABCFF");
     }
 
     /// <summary>A ring of crystals through which the channel leads.</summary>
@@ -617,8 +617,8 @@ static class SledSights
                 .Move(2.9f, -2.9f, 0)
                 .Paint("FFFFFF")
                 .Glow();
-        piece.Moving("Moon", 6).Swing("Moon", moon, new(0, 4.6f, 0), new(0, 0, 8.5f));
-        piece.Halo(new(0, 4.2f, -1), 3, "FFE08A");
+        piece.Moving("Moon", 6).Swing("Moon", moon, new(0, 6.4f, 0), new(0, 0, 8.5f));
+        piece.Halo(new(0, 6, -1), 3, "FFE08A");
     }
 
     /// <summary>Three beasts sing to the northern lights.</summary>

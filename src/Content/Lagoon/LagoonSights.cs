@@ -113,9 +113,10 @@ static class LagoonSights
 
     static void Lamps(PieceMaker piece)
     {
+        // Not higher: what reaches three metres over the road melts before the camera, and lamps would lose their heads.
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 3; i++)
-                LagoonBase.Road.Lamp(piece, side * 2.75f, 0.4f, 1.8f + i * 4);
+                LagoonBase.Road.Lamp(piece, side * 2.75f, 0.28f, 1.8f + i * 4);
     }
 
     /// <summary>Columns of a drowned hall on both sides of the road.</summary>

@@ -50,18 +50,36 @@ public static class Sightline
         bool[] hangs = [.. Enumerable.Range(0, mesh.TriangleCount).Select(i => IsInView(mesh.Positions.AsSpan(i * 3, 3), paths))];
         // A beam is taken out whole, or its lower side would be left hanging.
         int[] solids = Loose.Solids(mesh);
-        float road = paths.Max(static p => p.SourcePath.Max(static point => point.Y));
         var beams = Enumerable
             .Range(0, hangs.Length)
             .GroupBy(i => solids[i])
             .Where(solid => solid.Any(i => hangs[i]))
-            .Where(solid => solid.Min(i => mesh.Positions[(i * 3)..(i * 3 + 3)].Min(p => p.Y)) - road is > LeastGap and < Aloft);
+            .Where(solid =>
+                solid.Min(i => mesh.Positions[(i * 3)..(i * 3 + 3)].Min(p => p.Y - RoadBy(p, paths))) is > LeastGap and < Aloft
+            );
         foreach (int i in beams.SelectMany(static solid => solid).ToList())
             hangs[i] = true;
         var overhead = Take(mesh, " overhead", hangs);
         if (overhead is not null)
             HoldTogether(overhead, paths);
         return overhead;
+    }
+
+    /// <summary>The height of the road at the point of it that lies nearest to a place: many roads rise or fall.</summary>
+    static float RoadBy(Vector3 place, List<TrackPieceInfo.PathInfo> paths)
+    {
+        var (nearest, height) = (float.MaxValue, 0f);
+        foreach (var path in paths.Select(static p => p.SourcePath))
+            for (int i = 1; i < path.Count; i++)
+            {
+                Vector3 way = path[i] - path[i - 1],
+                    flat = way with { Y = 0 };
+                var at = path[i - 1] + way * Math.Clamp(Vector3.Dot(place - path[i - 1], flat) / flat.LengthSquared(), 0, 1);
+                float far = ((place - at) with { Y = 0 }).LengthSquared();
+                if (far < nearest)
+                    (nearest, height) = (far, at.Y);
+            }
+        return height;
     }
 
     /// <summary>Whether triangles of something that moves hang in the view, in one of its poses in the piece's frame.</summary>
