@@ -123,7 +123,7 @@ public class ClassicGameTests
         );
         Assert.True(leaps && slides);
         Assert.InRange(nod, 0, 4.5f);
-        Assert.InRange(rise, 0, 0.25f);
+        Assert.InRange(rise, 0, 0.2f);
 
         float Tilt() => float.RadiansToDegrees(MathF.Asin(game.Run.MainCamera.Object.Forward.Y));
         float Hips() => hips.Position.Y - game.Runner.Object.Position.Y;

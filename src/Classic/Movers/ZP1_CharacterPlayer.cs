@@ -32,8 +32,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         HighestJump = 100,
         WaterHeight = -35;
 
-    /// <summary>Seconds in which the runner changes from a slide or a leap to his run.</summary>
-    const float TimeToStride = 0.1f;
+    /// <summary>Seconds in which the runner changes from a slide or a leap to his run, and back.</summary>
+    const float TimeToStride = 0.1f,
+        TimeToLeap = 0.06f;
 
     /// <summary>Heard over the music as clearly as a jump.</summary>
     const float TurnVolume = 1.5f;
@@ -243,7 +244,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         // Rewind the clip: a second leap right after a landing must begin anew.
         if (clip != "Run")
             AnimateObject?.Rewind(clip);
-        AnimateObject?.CrossFade(clip, clip == "Run" ? TimeToStride : 0);
+        AnimateObject?.CrossFade(clip, clip == "Run" ? TimeToStride : TimeToLeap);
         if (next is not null)
             AnimateObject?.PlayQueued(next);
     }
