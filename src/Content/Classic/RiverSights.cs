@@ -574,7 +574,7 @@ static class RiverSights
         );
         Shape Light(string color, float size) =>
             (
-                carver.Revolve(8, (0.3f, 0), (0.62f, 0.35f), (0.62f, 0.75f), (0.3f, 1.1f)).Paint(color).Glow(0.8f)
+                carver.Revolve(8, (0.3f, 0), (0.62f, 0.35f), (0.62f, 0.75f), (0.3f, 1.1f)).PaintLantern(Color.Hex(color))
                 + carver.Prism(6, 0.32f, 0.1f, cut: 0).Move(0, 1.08f, 0).Paint(_darkWood)
             ).Scale(size);
         var post =

@@ -140,8 +140,7 @@ sealed class Boardwalk : RoadKit
                 + carver
                     .Revolve(8, (0.1f, 0), (0.26f, 0.14f), (0.26f, 0.42f), (0.1f, 0.56f))
                     .Move(0, 1.75f, -0.65f)
-                    .Paint("FF7A3A")
-                    .Glow(0.8f)
+                    .PaintLantern(Color.Hex("F25A1E"))
                 + carver.Prism(6, 0.14f, 0.08f).Move(0, 2.3f, -0.65f).Paint(Palette.Gold),
             x,
             ground,

@@ -235,14 +235,15 @@ static class OnTheRiver
     static void FloatingLights(PieceMaker piece)
     {
         var carver = piece.Carver;
-        string[] papers = ["FFC24A", "FF9AB8", "FFE28A", "8AF0E0"];
+        string[] papers = ["F2902A", "EE5A8A", "F0B43A", "2EB8A8"];
         for (int i = 0; i < 16; i++)
         {
             float x = carver.Between(-2.9f, 2.9f),
                 z = -4.6f + i * 0.6f;
             piece.Add(
                 carver.Prism(7, 0.42f, 0.1f, cut: 0).Paint("5A9A4A")
-                    + carver.Block(0.42f, 0.55f, 0.42f, 0.04f).Move(0, 0.08f, 0).Paint(papers[i % papers.Length]).Glow(0.95f),
+                    + carver.Block(0.42f, 0.55f, 0.42f, 0.04f).Move(0, 0.08f, 0).PaintLantern(Color.Hex(papers[i % papers.Length]))
+                    + carver.Block(0.48f, 0.08f, 0.48f, 0).Move(0, 0.6f, 0).Paint(Palette.Wood),
                 x,
                 0.03f,
                 z,
@@ -459,7 +460,7 @@ static class OnTheRiver
             var on = Ruins.Line(piece, 3.4f, 6.5f, 0.6f, z, "E6CF9A");
             for (int i = 0; i < 5; i++)
                 piece.Add(
-                    carver.Ball(0.5f, 0.62f, 0.5f, 0, 0).Paint(i % 2 == 0 ? "FF9A4A" : "FFD86A").Glow(0.9f),
+                    carver.Ball(0.5f, 0.62f, 0.5f, 0, 0).PaintLantern(Color.Hex(i % 2 == 0 ? "F47A2A" : "F4B83A")),
                     on((i + 0.5f) / 5).X,
                     on((i + 0.5f) / 5).Y - 0.75f,
                     z

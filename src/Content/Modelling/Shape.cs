@@ -220,6 +220,9 @@ public sealed class Shape
         return Paint((middle, _, _) => Color.Lerp(low, high, (middle.Y - min.Y) / MathF.Max(1e-4f, max.Y - min.Y)));
     }
 
+    /// <summary>Paper with a light in it, which stands low. Whole glow would make a flat spot of it.</summary>
+    public Shape PaintLantern(Color paper) => Paint(Color.Lerp(Color.Hex("FFFBE0"), paper, 0.35f), paper).Glow(0.55f);
+
     /// <summary>Paints only the faces that look up: moss, snow, worn steps.</summary>
     public Shape PaintTop(Color color) => Paint((_, normal, old) => normal.Y > 0.6f ? color : old);
 

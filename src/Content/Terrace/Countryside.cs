@@ -88,8 +88,8 @@ static class Countryside
                     (
                         carver
                             .Revolve(6, (0.12f, -0.85f), (0.3f, -0.68f), (0.3f, -0.42f), (0.12f, -0.25f))
-                            .Paint(i == 1 ? "FFC23A" : "FF5A2E")
-                            .Glow(0.75f) + carver.Block(0.04f, 0.3f, 0.04f, 0).Move(0, -0.28f, 0).Paint("4A2F1E")
+                            .PaintLantern(Color.Hex(i == 1 ? "FFC23A" : "FF5A2E"))
+                        + carver.Block(0.04f, 0.3f, 0.04f, 0).Move(0, -0.28f, 0).Paint("4A2F1E")
                     ).Move((i - 1) * 1.5f, 0, 0)
                 )
         );

@@ -263,12 +263,11 @@ static class OverTheValley
                 Enumerable
                     .Range(0, 5)
                     .Select(i =>
-                        // The flame in its mouth lights the paper from below.
                         (
                             carver
                                 .Revolve(6, (0.22f, 0), (0.36f, 0.5f), (0.3f, 0.75f))
-                                .Paint(Color.Hex("FFF2B8"), Color.Hex(papers[(i + group) % papers.Length]))
-                                .Glow(0.6f) + carver.Prism(6, 0.25f, 0.07f, cut: 0).Paint("8A4A26")
+                                .PaintLantern(Color.Hex(papers[(i + group) % papers.Length]))
+                            + carver.Prism(6, 0.25f, 0.07f, cut: 0).Paint("8A4A26")
                         )
                             .Scale(carver.Between(0.8f, 1.4f))
                             .Move(carver.Between(-2.6f, 2.6f), i * 1.3f, carver.Between(-3.5f, 3.5f))

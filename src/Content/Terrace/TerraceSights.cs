@@ -70,8 +70,7 @@ static class TerraceSights
                 piece.Add(
                     carver
                         .Revolve(7, (0.14f, -0.9f), (0.36f, -0.7f), (0.36f, -0.4f), (0.14f, -0.2f))
-                        .Paint(papers[(i + row) % papers.Length])
-                        .Glow(0.75f),
+                        .PaintLantern(Color.Hex(papers[(i + row) % papers.Length])),
                     at.X,
                     at.Y,
                     at.Z
