@@ -47,13 +47,14 @@ static class Roadsides
     /// <summary>Darker and lighter places in a meadow, flat enough for anything to stand on.</summary>
     static void Mow(PieceMaker piece, float middle, float width, float from, float to, float height)
     {
+        const float reach = 2.5f;
         var carver = piece.Carver;
         for (int i = 0; i < 6; i++)
         {
             Vector3 Edge(int number)
             {
                 var (sin, cos) = MathF.SinCos(number * MathF.Tau / 6);
-                return new Vector3(cos, 0, sin * 1.4f) * carver.Between(1f, 1.8f);
+                return new Vector3(cos * 1.8f, 0, sin * reach) * carver.Between(0.55f, 1);
             }
             piece.Add(
                 Shape
@@ -62,8 +63,9 @@ static class Roadsides
                     ])
                     .Paint(carver.Tint(i % 2 == 0 ? "96B646" : "729739", 0.04f)),
                 middle + (i % 2 - 0.5f) * width * 0.45f,
-                height,
-                from + (i + carver.Between(0.2f, 0.8f)) * (to - from) / 6
+                // Where two of them overlap, one lies on top.
+                height + i * 0.004f,
+                float.Lerp(from + reach, to - reach, (i + carver.Between(0f, 1)) / 6)
             );
         }
     }
