@@ -59,9 +59,9 @@ public static class FrostSled
         zone.Kind(14, "Gate over the ice", ToSlide());
         zone.Look("Portcullis", Road.Between(IceFall, Slope, FrostObstacles.Portcullis));
         zone.Kind(17, "Snowmen on the right", ToPass());
-        zone.Look("SnowmenRight", Road.Between(Slope, Firs, Snowmen(-1)), TrackPieceDefinition.CoinPlacement.Left);
+        zone.Look("SnowmenRight", Road.Between(Slope, Firs, PieceMaker.AsOne(Snowmen(-1))), TrackPieceDefinition.CoinPlacement.Left);
         zone.Kind(18, "Snowmen on the left", ToPass());
-        zone.Look("SnowmenLeft", Road.Between(Firs, Slope, Snowmen(1)), TrackPieceDefinition.CoinPlacement.Right);
+        zone.Look("SnowmenLeft", Road.Between(Firs, Slope, PieceMaker.AsOne(Snowmen(1))), TrackPieceDefinition.CoinPlacement.Right);
         SledSights.Add(zone);
         var made = zone.Build(
             new RegionZoneInfo
@@ -267,7 +267,6 @@ public static class FrostSled
         piece =>
         {
             var carver = piece.Carver;
-            var all = new List<Shape>();
             for (int i = 0; i < 3; i++)
             {
                 float x = -free * (0.45f + i * 0.78f),
@@ -286,10 +285,8 @@ public static class FrostSled
                     + carver.Prism(8, 0.22f, 0.3f, 0.2f).Move(0, 1.6f, 0).Paint(Danger.Red)
                     + carver.Prism(8, 0.3f, 0.14f).Move(0, 1.14f, 0).Paint(Danger.Red)
                     + carver.Ball(0.07f, 0.07f, 0.05f, 0).Move(0.09f, 1.5f, -0.22f).Paint("1A1626").Twice();
-                all.Add(man.Scale(size).Turn(carver.Between(-16f, 16f)).Move(x, Flume.Height(x) - 0.05f, (i % 2 - 0.5f) * 0.4f));
+                piece.Add(man.Scale(size).Turn(carver.Between(-16f, 16f)), x, Flume.Height(x) - 0.05f, At + (i % 2 - 0.5f) * 0.4f);
             }
-            // In one part, which melts before the camera as a whole: otherwise their heads would go first.
-            piece.Moving("Snowmen", 1).Add("Snowmen", Shape.Join(all), piece.Course(new(0, 0, At)), on: null);
             Bar(piece, free, 1, DeathTypes.SceneryRock);
         };
 }

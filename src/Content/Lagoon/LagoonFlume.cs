@@ -70,15 +70,15 @@ public static class LagoonFlume
         zone.Look("BendRight", Road.Bend(30, Wall, Gulf));
         zone.Kind(12, "Dive", ToDive());
         zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice), TrackPieceDefinition.CoinPlacement.None)
-            .Look("Jaws", Road.Between(Wall, Wall, Jaws), TrackPieceDefinition.CoinPlacement.None);
+            .Look("Jaws", Road.Between(Wall, Wall, PieceMaker.AsOne(Jaws)), TrackPieceDefinition.CoinPlacement.None);
         zone.Kind(14, "Arms", ToDive());
         zone.Look("Arms", Road.Between(Gulf, Gulf, Arms), TrackPieceDefinition.CoinPlacement.None);
         zone.Kind(13, "Driftwood", ToDive());
         zone.Look("Log", Road.Between(Gulf, Wall, Log), TrackPieceDefinition.CoinPlacement.None);
         zone.Kind(17, "Reef on the right", Wet(ToPass()));
-        zone.Look("ReefRight", Road.Between(Gulf, Wall, Shoal(-1)), TrackPieceDefinition.CoinPlacement.Left);
+        zone.Look("ReefRight", Road.Between(Gulf, Wall, PieceMaker.AsOne(Shoal(-1))), TrackPieceDefinition.CoinPlacement.Left);
         zone.Kind(18, "Reef on the left", Wet(ToPass()));
-        zone.Look("ReefLeft", Road.Between(Wall, Gulf, Shoal(1)), TrackPieceDefinition.CoinPlacement.Right);
+        zone.Look("ReefLeft", Road.Between(Wall, Gulf, PieceMaker.AsOne(Shoal(1))), TrackPieceDefinition.CoinPlacement.Right);
         zone.Kind(15, "Half channel left", Wet(Half(-1)));
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, Gulf));
         zone.Kind(16, "Half channel right", Wet(Half(1)));

@@ -169,6 +169,21 @@ public sealed class PieceMaker(string name)
     }
 
     /// <summary>
+    /// All that the action adds melts before the camera together, and trembles together when the runner has just missed it. Otherwise
+    /// a figure on the road would lose its head first.
+    /// </summary>
+    public static Action<PieceMaker> AsOne(Action<PieceMaker> add) =>
+        piece =>
+        {
+            ref var solids = ref piece._solids[(int)Detail.Always];
+            var others = solids;
+            solids = [];
+            add(piece);
+            piece.Moving("Loose", 1).Add("Solid", Shape.Join(solids), default, on: null);
+            solids = others;
+        };
+
+    /// <summary>
     /// Leaves room for something to see, which is another one each time. It stays empty on pieces that have something of their own there, or
     /// from which it would hide the road.
     /// </summary>
