@@ -61,18 +61,13 @@ static class Passages
         // The cable, its two towers and the sign.
         var slope = piece.Course;
         piece.Course = static place => place;
-        piece.Rope(
-            carver
-                .Tube(
-                    [.. Enumerable.Range(0, 13).Select(i => OnCable(float.Lerp(NearTower, FarTower, i / 12f)))],
-                    static _ => CableRadius,
-                    4
-                )
-                .Paint(CableColor)
-        );
-        // A stay holds the first tower: when the camera has passed it, the cable still comes from somewhere.
-        piece.Rope(
-            carver.Tube([OnCable(NearTower), new(-Post - 1.4f, -0.6f, NearTower - 6)], static _ => CableRadius, 4).Paint(CableColor)
+        Shape Rope(params Vector3[] line) => carver.Tube(line, static _ => CableRadius, 4).Paint(CableColor);
+        // Once the runner has let go, it would hang before the camera as a black beam.
+        piece.Waiting(
+            Rope([.. Enumerable.Range(0, 13).Select(i => OnCable(float.Lerp(NearTower, FarTower, i / 12f)))])
+                // A stay holds the first tower: when the camera has passed it, the cable still comes from somewhere.
+                + Rope(OnCable(NearTower), new(-Post - 1.4f, -0.6f, NearTower - 6)),
+            default
         );
         piece.Course = slope;
         Tower(piece, NearTower, Palette.OldStone);

@@ -401,7 +401,7 @@ public sealed class PieceMaker(string name)
                 return trigger;
             }));
 
-    /// <summary>Stands ready for the runner, who takes it along when he enters the zone.</summary>
+    /// <summary>Stands ready for the runner, and is gone when he has entered the zone: he takes it along, or has no more use for it.</summary>
     public void Waiting(Shape solid, Vector3 place) => _waiting.Add((solid, Course(place)));
 
     /// <summary>A named place that the game looks up. Heading 0 looks along the road.</summary>
