@@ -232,7 +232,8 @@ static class FrostSides
     static void Seracs(PieceMaker piece, int side, float from, float to, float away, float height)
     {
         var carver = piece.Carver;
-        for (float z = from + 1; z < to; z += carver.Between(1.6f, 2.6f))
+        // Not at the very edge, where they would hang over the rock that carries them.
+        for (float z = from + 1.9f; z < to - 0.8f; z += carver.Between(1.6f, 2.6f))
             piece.Add(
                 carver
                     .Block(carver.Between(1.5f, 2.4f), height * carver.Between(0.6f, 1.5f) + 1, carver.Between(1.5f, 2.3f), 0.25f)

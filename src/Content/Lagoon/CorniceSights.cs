@@ -48,7 +48,7 @@ static class CorniceSights
                     new(high * 0.58f, y + step, z - 0.2f),
                     new(low * 0.58f, y, z - 0.2f),
                 ];
-                ship += Shape.Of([field, [.. field.Reverse()]]).Paint(carver.Tint(silk, 0.06f)).Glow(0.15f);
+                ship += Shape.Of([field, [.. field.Reverse()]]).Paint(carver.Tint(silk, 0.06f)).Glow(0.42f);
                 ship += carver.Block(low * 1.05f, 0.09f, 0.09f, 0).Move(low * 0.08f, y, z - 0.25f).Paint("8A5230");
             }
         }

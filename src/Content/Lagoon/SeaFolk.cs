@@ -247,7 +247,7 @@ static class SeaFolk
                 );
                 piece.Foam(Waters.Ring(carver, 0.9f).Move(x, 0, z));
             }
-            fleet.Afloat("Squad" + squad, Shape.Join(boats), default, 0.13f, 2.5f, squad * 0.5f);
+            fleet.Afloat("Squad" + squad, Shape.Join(boats).Glow(0.4f), default, 0.13f, 2.5f, squad * 0.5f);
         }
     }
 
