@@ -26,33 +26,6 @@ public sealed class GoalCard : Component
     ObjectiveProtoData? _goal;
     Tween? _advance;
 
-    /// <summary>All that is seen of a goal.</summary>
-    /// <param name="Share">Of the way to it.</param>
-    /// <param name="HasBar">Whether a bar shows that share.</param>
-    /// <param name="IsBarred">The present run cannot bring it closer.</param>
-    /// <param name="Prize">The icon of what it pays; empty for nothing.</param>
-    /// <param name="Keys">Those that a mission pays beside that.</param>
-    public readonly record struct Look(
-        string Icon,
-        string Title,
-        string Text,
-        float Share,
-        bool HasBar,
-        string Progress,
-        bool IsBarred,
-        string Prize,
-        string Amount,
-        int Keys,
-        bool IsDone
-    );
-
-    /// <summary>With nothing to do, to take or to tick off below the reward, the bar takes that room, too.</summary>
-    void FitBar()
-    {
-        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active || _keys.Active ? RewardWidth + 16 : 22);
-        _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 18, room, 38);
-    }
-
     /// <summary>What it pays.</summary>
     public Picture Prize { get; private set; } = null!;
 
@@ -81,54 +54,36 @@ public sealed class GoalCard : Component
         return card;
     }
 
-    /// <param name="inPlay">Counts what the present run has done.</param>
-    public static Look Tell(ObjectiveProtoData goal, bool inPlay)
-    {
-        bool isDone = inPlay ? IsReached(goal) : goal.IsComplete,
-            hasBar = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float share);
-        string text = isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned,
-            progress = GoalTexts.GetGoalDescription(goal, inPlay);
-        var (mission, reward) = (goal as MissionData, goal.ObjectiveRewardData);
-        bool paysKeys = mission is not null && reward.Type == RewardType.MissionKey,
-            // A mission that has paid shows nothing but its mark.
-            hasPrize = reward.Type > RewardType.None && !paysKeys && mission is not { Awarded: true };
-        return new(
-            GoalKinds.Of(goal).Icon,
-            goal.Title,
-            text,
-            Math.Clamp(share, 0, 1),
-            hasBar,
-            // Most goals of a single run say so themselves.
-            progress.StartsWith("单局") && text.Contains("单局")
-                ? ""
-                : progress,
-            inPlay && !isDone && !GoalManager.CanStatChange(goal),
-            !hasPrize ? ""
-                // Money is one small coin or gem, not a heap of its size.
-                : reward.Type is RewardType.Coins or RewardType.Gems ? RewardLook.Of(reward.Type).Icon
-                : RewardLook.IconOf(reward),
-            !hasPrize || reward.Value < 1 || RewardLook.IsThing(reward.Type) ? ""
-                : reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value
-                : $"{reward.Value:#,0}",
-            mission is null || isDone ? 0 : mission.KeyRewardCount + (paysKeys ? reward.Value : 0),
-            isDone
-        );
-    }
-
     /// <param name="skip">Offers to put another one in its place.</param>
     public void Show(ObjectiveProtoData goal, Action? skip = null)
     {
         _goal = goal;
-        var look = Tell(goal, inPlay: false);
-        _skip.Object.Active = !look.IsDone && skip is not null;
-        if (skip is not null && goal is NewChallengeData { SkipCost: { Cost: CostType.Ad } or { Value: > 0 } } challenge)
-            OfferSkip(challenge.SkipCost, skip);
-        else if (skip is not null)
-            _skip.Offer("Button_Wood", "换", skip, "Restart", _goal);
-        Show(look);
+        _skip.Object.Active = skip is not null && !goal.IsComplete;
+        if (skip is not null)
+            OfferSkip((goal as NewChallengeData)?.SkipCost, skip);
+        Show(GoalLook.Of(goal, inPlay: false));
     }
 
-    public void Show(Look look)
+    void OfferSkip(CostData? price, Action skip)
+    {
+        switch (price)
+        {
+            case { Cost: CostType.Ad } when !PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location):
+                _skip.Object.Active = false;
+                break;
+            case { Cost: CostType.Ad }:
+                _skip.Offer("Button_Blue", "换", skip, "Video", _goal);
+                break;
+            case { Value: > 0 }:
+                _skip.Offer("Button_Orange", $"换 {price.Value:#,0}", skip, UIUtilities.FindSpriteForCost(price.Cost), _goal);
+                break;
+            default:
+                _skip.Offer("Button_Wood", "换", skip, "Restart", _goal);
+                break;
+        }
+    }
+
+    public void Show(GoalLook look)
     {
         if (Kit.Sprite(look.Icon) is { } icon)
             _icon.Sprite = icon;
@@ -149,14 +104,11 @@ public sealed class GoalCard : Component
         FitBar();
     }
 
-    void OfferSkip(CostData price, Action skip)
+    /// <summary>With nothing to do, to take or to tick off below the reward, the bar takes that room, too.</summary>
+    void FitBar()
     {
-        if (price.Cost != CostType.Ad)
-            _skip.Offer("Button_Orange", $"换 {price.Value:#,0}", skip, UIUtilities.FindSpriteForCost(price.Cost), _goal);
-        else if (PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location))
-            _skip.Offer("Button_Blue", "换", skip, "Video", _goal);
-        else
-            _skip.Object.Active = false;
+        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active || _keys.Active ? RewardWidth + 16 : 22);
+        _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 18, room, 38);
     }
 
     float ShareOf(int value) => _goal is { StatValue: > 0 } goal ? Math.Clamp((float)value / goal.StatValue, 0, 1) : 0;

@@ -25,7 +25,7 @@ public sealed class UGUIPauseMenuTabCurrentRun() : UGUIPauseMenuTabBase("当前�
         );
     }
 
-    static void DrawGoals(SceneObject place, (GoalCard.Look[] Goals, int Score) told)
+    static void DrawGoals(SceneObject place, (GoalLook[] Goals, int Score) told)
     {
         foreach (var goal in told.Goals)
             GoalCard.Create(place, Width).Show(goal);
@@ -98,7 +98,7 @@ public abstract class PauseGoalsTab(string title, string icon, string? allDone =
         Kit.Text(bar.Object, whole.Count, Frame.Fill(8, 1, 8, 3), 28, Kit.Light);
     }
 
-    void DrawGoals(SceneObject place, (GoalCard.Look[] Goals, FTUEModule? Lock) told)
+    void DrawGoals(SceneObject place, (GoalLook[] Goals, FTUEModule? Lock) told)
     {
         if (told.Goals.Length == 0)
         {

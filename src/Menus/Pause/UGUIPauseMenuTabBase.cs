@@ -29,6 +29,6 @@ public abstract class UGUIPauseMenuTabBase(string title) : Component
     public virtual void UpdatePauseItem() { }
 
     /// <summary>What is seen of goals that a run can bring closer.</summary>
-    protected static GoalCard.Look[] Tell(IEnumerable<ObjectiveProtoData> goals) =>
-        [.. goals.Select(static goal => GoalCard.Tell(goal, inPlay: true))];
+    protected static GoalLook[] Tell(IEnumerable<ObjectiveProtoData> goals) =>
+        [.. goals.Select(static goal => GoalLook.Of(goal, inPlay: true))];
 }

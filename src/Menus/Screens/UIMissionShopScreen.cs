@@ -51,17 +51,17 @@ public sealed class UIMissionShopScreen : ZPMenu
     static void DrawNext(SceneObject place, DateTime today) =>
         Kit.Text(place, "", Frame.Fill(), 26, Kit.Quiet).CountTo(today.AddDays(1), "新任务: ");
 
-    static (int ID, GoalCard.Look Look)[] TellMissions()
+    static (int ID, GoalLook Look)[] TellMissions()
     {
         MissionsManager.RefillAwardedActiveMissions(Player);
         return
         [
-            .. MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission.ID, GoalCard.Tell(mission, inPlay: false))),
+            .. MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission.ID, GoalLook.Of(mission, inPlay: false))),
         ];
     }
 
     /// <summary>Shows the missions; new ones slide in, once.</summary>
-    static void DrawMissions(SceneObject rows, (int ID, GoalCard.Look Look)[] missions)
+    static void DrawMissions(SceneObject rows, (int ID, GoalLook Look)[] missions)
     {
         int fresh = 0;
         foreach (var (id, look) in missions)

@@ -67,7 +67,7 @@ public sealed class MenuTests : IDisposable
             ObjectiveRewardData = new() { Type = reward, Value = 2 },
         };
         var card = GoalCard.Create(Canvas.Create("page").Object, 600);
-        card.Show(GoalCard.Tell(mission, inPlay: true));
+        card.Show(GoalLook.Of(mission, inPlay: true));
         string[] all = ["Reward", "Amount", "Keys", "Mark", "Skip"];
         Assert.Equal(
             parts,
