@@ -188,15 +188,17 @@ public static class LagoonFlume
                 side < 0 ? 180 : 0
             );
         }
-        piece.Add(
-            // The lips and teeth of the mouth glow a little, so that they show in the shade.
-            carver
-                .Rock(12.5f, 4.4f, 6, 12)
-                .Paint((middle, _, _) => carver.Tint(middle.Y < 0.9f ? Color.Hex("FF8A6A").Fade(0.6f) : Color.Hex("2FB0A4").Fade(0.85f))),
-            0,
-            5,
-            road + 0.6f
-        );
+        // In two parts, each so short that it melts before the camera all at once: of a longer one the palate would stay in the air.
+        foreach (var (depth, middle) in ((float, float)[])[(2.3f, -1.2f), (3.2f, 1.9f)])
+            piece.Add(
+                // The lips and teeth of the mouth glow a little, so that they show in the shade.
+                carver
+                    .Rock(12.5f, 4.4f, depth, 12)
+                    .Paint((at, _, _) => carver.Tint(at.Y < 0.9f ? Color.Hex("FF8A6A").Fade(0.6f) : Color.Hex("2FB0A4").Fade(0.85f))),
+                0,
+                5,
+                road + middle
+            );
         for (int i = 0; i < 7; i++)
             piece.Add(
                 carver.Revolve(5, (0.01f, -carver.Between(0.7f, 1)), (0.26f, 0)).Paint("FFFDF0").Glow(0.5f),
