@@ -1,3 +1,5 @@
+using Zephyrine;
+
 namespace Content.Tests;
 
 public class IconTests
@@ -26,5 +28,16 @@ public class IconTests
             );
         });
         Assert.Same(atlas.Find("Icon_Coin"), atlas.Find("icon_coin.png"));
+    }
+
+    [Fact]
+    public void Each_kind_of_goal_has_an_icon()
+    {
+        using Zephyrine.Tests.RunKit kit = new();
+        var atlas = (SpriteAtlas)IconLibrary.Recipe.Make().Single().Thing;
+        var missing = Enum.GetValues<ObjectiveType>()
+            .Select(static type => GoalLook.Of(new() { ObjType = type }, inPlay: false).Icon)
+            .Where(icon => atlas.Find(icon) is null);
+        Assert.True(!missing.Any(), $"GoalKinds names icons that IconLibrary does not draw: {string.Join(' ', missing)}");
     }
 }
