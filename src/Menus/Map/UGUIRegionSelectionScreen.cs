@@ -200,7 +200,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             _deed.Offer("Button_Dark", _way > 0 ? $"正在前往……{_way:0%}" : "正在前往……", null);
         else if (Regions.IsPreview(id) && !Regions.IsSoldAfterLook(id))
             OfferLook(_deed, id);
-        else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))
+        else if (Regions.IsAvailableToPlay(id) && !IsOnTrial(id))
         {
             if (id == Stage?.GameRegionID)
                 _deed.Offer("Button_Green", "开始奔跑", StartGame);
@@ -226,6 +226,12 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         }
     }
 
+    /// <summary>Whether the player may run in a region before he buys it: then its price stands beside the run.</summary>
+    bool IsOnTrial(int id) =>
+        !_isTravelling
+        && Regions.IsSoldAfterLook(id)
+        && (Regions.IsPreview(id) || RewardedAdManager.IsOpen(id) && !Regions.IsLimitedTimeFree(id));
+
     void OfferLook(DeedButton button, int id) =>
         button.Offer("Button_Blue", "试跑", id == Stage?.GameRegionID ? StartGame : () => Travel(id));
 
@@ -234,10 +240,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>A first look costs nothing; a video opens one region for a while.</summary>
     void ShowFreeRun(int id)
     {
-        bool isSoldAfterLook = !_isTravelling && Regions.IsPreview(id) && Regions.IsSoldAfterLook(id);
-        _watch.Object.Active = isSoldAfterLook || CanWatch(id);
+        bool isOnTrial = IsOnTrial(id);
+        _watch.Object.Active = isOnTrial || CanWatch(id);
         DeedButton.Share(_deedPlace, gap: 16, _deed, _watch);
-        if (isSoldAfterLook)
+        if (isOnTrial)
             OfferLook(_watch, id);
         else if (_watch.Object.Active)
             _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "试跑"), () => Watch(id), "Video");

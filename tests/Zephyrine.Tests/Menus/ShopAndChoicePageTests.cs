@@ -403,7 +403,13 @@ public sealed class ShopAndChoicePageTests : BundleKit
     [InlineData(CostType.RealMoney, false, "敬请期待")]
     [InlineData(CostType.Scroll, false, "敬请期待")]
     [InlineData(CostType.Coin, true, "10")]
-    public void The_map_sells_a_region_only_for_a_currency_that_can_be_paid(CostType type, bool isInStore, string offer)
+    [InlineData(CostType.Coin, true, "10", true)]
+    public void The_map_sells_a_region_only_for_a_currency_that_can_be_paid(
+        CostType type,
+        bool isInStore,
+        string offer,
+        bool isOpenByVideo = false
+    )
     {
         var regions = ZPWorldInfo.RegionMgr;
         RegionCustomer.Connect(GameProfile.SharedInstance);
@@ -438,6 +444,13 @@ public sealed class ShopAndChoicePageTests : BundleKit
         ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
         SceneObject.Create("track").Add<TrackSystem>();
         Player.AwardCurrency(RewardType.Coins, 10, "test");
+        if (isOpenByVideo)
+        {
+            FeatureManager.SetFeatureEnabledState("RewardedAd", true);
+            var videos = ConfigData.Latest<RewardedAdConfigData>();
+            (videos.GameplayRewardType, videos.RewardedMapID, Player.RewardedAdEndRuns) = (RewardedAdConfigData.GameplayType.Runs, 1, 2);
+            Assert.True(regions.IsAvailableToPlay(1));
+        }
         Open("FE_RegionSelect");
         Assert.True(Press("Region 1"));
         Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
