@@ -153,6 +153,16 @@ static class MenuViews
                 )),
             new("map-price", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), Collect)),
             new("map-price-far", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 2"), Collect)),
+            new("map-trial", content => Show(
+                    content,
+                    () => Ui.PushMenu("FE_RegionSelect"),
+                    () => Press("Region 1"),
+                    () =>
+                    {
+                        Collect();
+                        RewardedAdManager.Begin();
+                    }
+                )),
             new("profile-records", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), before: Discover)),
             new("profile-finds", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), () => Press("收集册"), Discover)),
             new("profile-category", content =>
