@@ -18,7 +18,7 @@ public class Options
 
     public Options() =>
         _all = [
-            Known("--data", value => (DataFolder = value) != ""),
+            Known("--data", value => value != "" && (DataFolder = Path.GetFullPath(value)) != ""),
             Known("--content", value => (ContentFolder = value) != ""),
             Known("--size", TakeSize),
             Known("--seed", value => Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)),

@@ -181,7 +181,9 @@ public sealed class Window : IDisposable
         try
         {
             System
-                .Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })
+                .Diagnostics.Process.Start(
+                    new System.Diagnostics.ProcessStartInfo(page.IsFile ? page.LocalPath : page.AbsoluteUri) { UseShellExecute = true }
+                )
                 ?.Dispose();
         }
         catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or PlatformNotSupportedException)
@@ -299,9 +301,27 @@ public sealed class Window : IDisposable
         {
             // The first picture takes longest: until it is ready there would be a black window.
             Paint();
+            ShowIcon();
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
         Paint();
+    }
+
+    static unsafe void ShowIcon()
+    {
+        if (Screen.Current.Icon is not { Pixels: { } points } icon)
+            return;
+        fixed (uint* first = points)
+            Raylib.SetWindowIcon(
+                new()
+                {
+                    Data = first,
+                    Width = icon.Width,
+                    Height = icon.Height,
+                    Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8,
+                }
+            );
     }
 
     void Paint()

@@ -7,18 +7,12 @@ static unsafe partial class WindowsSystem
 {
     const int Terminal = -1,
         WindowProcedure = -4,
-        OwnIcon = 32512,
-        Icon = 1,
         UsualTyping = 0x10;
     const uint EndSession = 0x0016,
-        SetIcon = 0x0080,
         LeftDown = 0x0201,
         LeftUp = 0x0202,
         Error = 0x10,
         NeedsScreen = 2;
-
-    /// <summary>Points along the sides of a window's icons, the small and the large one; Windows makes them fit.</summary>
-    static readonly int[] _iconSizes = [32, 64];
 
     static nint _window,
         _library;
@@ -39,8 +33,6 @@ static unsafe partial class WindowsSystem
         if (!OperatingSystem.IsWindows())
             return;
         (_window, _last) = ((nint)Raylib.GetWindowHandle(), last);
-        for (int i = 0; i < _iconSizes.Length; i++)
-            SendMessage(_window, SetIcon, i, LoadImage(GetModuleHandle(0), OwnIcon, Icon, _iconSizes[i], _iconSizes[i], 0));
         _library = SetWindowLongPtr(_window, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Hear);
         ClickLog.IsOpen = true;
     }
@@ -79,15 +71,6 @@ static unsafe partial class WindowsSystem
 
     [LibraryImport("kernel32")]
     private static partial uint SetThreadExecutionState(uint needs);
-
-    [LibraryImport("kernel32", EntryPoint = "GetModuleHandleW")]
-    private static partial nint GetModuleHandle(nint program);
-
-    [LibraryImport("user32", EntryPoint = "LoadImageW")]
-    private static partial nint LoadImage(nint module, nint name, int kind, int width, int height, int options);
-
-    [LibraryImport("user32", EntryPoint = "SendMessageW")]
-    private static partial nint SendMessage(nint window, uint message, nint first, nint second);
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
     private static partial nint SetWindowLongPtr(nint window, int what, nint value);

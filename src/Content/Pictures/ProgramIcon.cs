@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Content;
@@ -6,11 +7,32 @@ namespace Content;
 static class ProgramIcon
 {
     const int Large = 256,
+        Usual = 64,
         HeaderLength = 6,
         EntryLength = 16;
 
     /// <summary>Sides in points: from the corner of a window to the large view of a folder.</summary>
     static readonly int[] _sizes = [16, 20, 24, 32, 40, 48, 64, Large];
+
+    /// <summary>For the window itself.</summary>
+    public static Texture MakePicture()
+    {
+        using var picture = Paint();
+        using var small = Shrink(picture, Usual, SKColorType.Rgba8888);
+        return new()
+        {
+            Name = "icon",
+            Width = Usual,
+            Height = Usual,
+            Pixels = MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan()).ToArray(),
+        };
+    }
+
+    static SKBitmap Shrink(SKBitmap picture, int size, SKColorType order) =>
+        picture.Resize(
+            new SKImageInfo(size, size, order, SKAlphaType.Unpremul),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
 
     /// <summary>An icon file as Windows reads it.</summary>
     public static byte[] Make()
@@ -68,10 +90,7 @@ static class ProgramIcon
     /// <summary>Only the largest size may be a file of its own. The others are rows of points from below, and a mask that nobody needs any more.</summary>
     static byte[] Store(SKBitmap picture, int size)
     {
-        using var small = picture.Resize(
-            new SKImageInfo(size, size, SKColorType.Bgra8888, SKAlphaType.Unpremul),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
-        );
+        using var small = Shrink(picture, size, SKColorType.Bgra8888);
         if (size == Large)
             return small.Encode(SKEncodedImageFormat.Png, 100).ToArray();
         using MemoryStream image = new();

@@ -48,7 +48,11 @@ static class Splash
         _haze = new(0.99f, 0.83f, 0.63f);
 
     public static readonly Recipe Recipe = new(ContentFolder.SplashBundle, () =>
-        [(ZPLoadingSplashScreen.TallPicture, Paint(_tall)), (ZPLoadingSplashScreen.WidePicture, Paint(_wide))]
+        [
+            (ZPLoadingSplashScreen.TallPicture, Paint(_tall)),
+            (ZPLoadingSplashScreen.WidePicture, Paint(_wide)),
+            (ZPLoadingSplashScreen.IconPicture, ProgramIcon.MakePicture()),
+        ]
     );
 
     static Texture Paint(Composition form)

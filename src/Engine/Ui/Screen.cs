@@ -61,6 +61,9 @@ public sealed class Screen
     /// <summary>Somebody plays without touching keyboard or mouse: the screen must not go dark.</summary>
     public bool StaysOn { get; set; }
 
+    /// <summary>Stands beside the window's name, and for the game among the programs of the desktop.</summary>
+    public Texture? Icon { get; set; }
+
     /// <summary>Puts a text into the player's language, just before its letters are drawn.</summary>
     public Func<string, string>? Translate { get; set; }
 

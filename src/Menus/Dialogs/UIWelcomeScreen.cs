@@ -81,7 +81,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
             WelcomeScreenButtonSize.Medium => 176,
             _ => 104,
         };
-        var place = Frame.At(Frame.Top, 0, 0, width, MathF.Min(740, buttons.Count * (height + Gap) - Gap));
+        var place = Frame.At(Frame.Top, 0, 0, width + Gap, MathF.Min(740, buttons.Count * (height + Gap) - Gap));
         var list = Kit.List(card, place, Layout.Column(Gap), name: "Ways");
         foreach (var info in buttons)
             Add(list.Content!.Object, info, Frame.At(Frame.Top, 0, 0, width, height));

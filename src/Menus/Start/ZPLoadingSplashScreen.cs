@@ -4,7 +4,8 @@ namespace Zephyrine;
 public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Group group) : Arranger
 {
     public const string TallPicture = "Splash/Tall",
-        WidePicture = "Splash/Wide";
+        WidePicture = "Splash/Wide",
+        IconPicture = "Splash/Icon";
 
     /// <summary>The channel whose rules ask for the name of the publisher on this picture.</summary>
     const string ChannelWithPublisher = "HW0S0N00018";
@@ -35,6 +36,8 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
 
     public static ZPLoadingSplashScreen Create(Bundle pictures)
     {
+        if (pictures.Things.TryGetValue(IconPicture, out var icon))
+            Screen.Current.Icon = icon as Texture;
         var sheet = Canvas.Create("LoadingSplash", Order).Object;
         sheet.IsKept = true;
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
