@@ -17,7 +17,10 @@ public class OptionsTests
     {
         var options = new Options();
         Assert.Null(options.Read(["--size", "3840x2160", "--debug", "--seed", "-5", "--data", "d"]));
-        Assert.Equal((3840, 2160, -5, "d", true), (options.Width, options.Height, options.Seed, options.DataFolder, options.Debug));
+        Assert.Equal(
+            (3840, 2160, -5, Path.GetFullPath("d"), true),
+            (options.Width, options.Height, options.Seed, options.DataFolder, options.Debug)
+        );
     }
 
     [Fact]
