@@ -40,22 +40,31 @@ sealed class ClassicGround(string ground, int seed)
     /// <summary>Lays a floor between two sides, from south to north; curbs stand along the sides that are named.</summary>
     public ClassicGround Floor(float left, float right, float from, float to, string curbs = "WE")
     {
-        _floors.Add((left, right, from, to, curbs == "NS"));
-        var deck = ground switch
-        {
-            "plank" => Planks(left, right, from, to),
-            "cliff" => Cliff(left, right, from, to),
-            _ => Paving(left, right, from, to),
-        };
-        // The eye is always above the road.
-        Add(deck.Without(-Vector3.UnitY));
-        foreach (char side in curbs)
-            Add(Curb(side, left, right, from, to).Without(-Vector3.UnitY));
-        return this;
+        _floors.Add((left, right, from, to, false));
+        return Add(Laid(left, right, from, to, curbs));
     }
 
     /// <summary>Straight road between two places.</summary>
     public ClassicGround Road(float from = -30, float to = 30) => Floor(-Half, Half, from, to);
+
+    /// <summary>The road that leads off to the east: built like any other, or the curbs at both ends of its stones would darken them.</summary>
+    public ClassicGround RoadEast()
+    {
+        _floors.Add((Half, 30, -Half, Half, true));
+        return Add(Laid(-Half, Half, Half, 30, "WE").Turn(90));
+    }
+
+    Shape Laid(float left, float right, float from, float to, string curbs)
+    {
+        var deck = ground switch
+        {
+            "plank" => Planks(left, right, from, to, hasRail: curbs != ""),
+            "cliff" => Cliff(left, right, from, to),
+            _ => Paving(left, right, from, to),
+        };
+        // The eye is always above the road.
+        return Shape.Join(curbs.Select(side => Curb(side == 'W' ? left : right, from, to)).Prepend(deck)).Without(-Vector3.UnitY);
+    }
 
     /// <summary>Painted stones across the way, where the floor or a part of it ends.</summary>
     /// <param name="turn">Degrees about the middle of the tile, for another way than north.</param>
@@ -192,7 +201,7 @@ sealed class ClassicGround(string ground, int seed)
         return patch.Paint(Carver.Tint(_moss, 0.1f)).Turn(Carver.Chance(0.5f) ? 180 : 0);
     }
 
-    Shape Planks(float left, float right, float from, float to)
+    Shape Planks(float left, float right, float from, float to, bool hasRail)
     {
         const float plank = 6;
         var parts = new List<Shape>();
@@ -206,13 +215,15 @@ sealed class ClassicGround(string ground, int seed)
                     .Paint(Carver.Tint(_wood, 0.12f))
                     .Move((left + right) / 2 * Metre, -0.13f, (from + (i + 0.5f) * depth) * Metre)
             );
-        float bottom = WaterHeight * Metre - Height * Metre;
+        // Where roads meet, posts that rose above the planks would stand in the way.
+        float bottom = WaterHeight * Metre - Height * Metre,
+            top = hasRail ? 0.7f : -0.1f;
         foreach (float x in (float[])[left + 1.5f, right - 1.5f])
         {
             parts.Add(
                 Carver.Block(0.14f, 0.16f, (to - from) * Metre, 0.02f).Paint(_darkWood).Move(x * Metre, -0.28f, (from + to) / 2 * Metre)
             );
-            parts.Add(Carver.Prism(5, 0.11f, 0.7f - bottom, 0.09f).Paint(_darkWood).Move(x * Metre, bottom, (from + to) / 2 * Metre));
+            parts.Add(Carver.Prism(5, 0.11f, top - bottom, 0.09f).Paint(_darkWood).Move(x * Metre, bottom, (from + to) / 2 * Metre));
         }
         return Shape.Join(parts);
     }
@@ -300,33 +311,23 @@ sealed class ClassicGround(string ground, int seed)
         return (grass + grass.Flip()).Paint(Carver.Tint(_lightGrass, 0.1f)) + blossom.Move(0, Carver.Between(0.16f, 0.24f), 0);
     }
 
-    Shape Curb(char side, float left, float right, float from, float to)
+    Shape Curb(float place, float from, float to)
     {
-        bool along = side is 'W' or 'E';
-        float length = along ? to - from : right - left,
-            place = side switch
-            {
-                'W' => left,
-                'E' => right,
-                'N' => to,
-                _ => from,
-            };
         var parts = new List<Shape>();
-        int count = Math.Max(1, (int)MathF.Round(length / (ground == "plank" ? 30 : 15)));
+        int count = Math.Max(1, (int)MathF.Round((to - from) / (ground == "plank" ? 30 : 15)));
+        float span = (to - from) / count * Metre;
         for (int i = 0; i < count; i++)
         {
-            float at = ((along ? from : left) + (i + 0.5f) * length / count) * Metre,
-                span = length / count * Metre;
             var stone = ground switch
             {
-                "sanctor" => Wall(span, hasPost: along && i % 2 == 1),
+                "sanctor" => Wall(span, hasPost: i % 2 == 1),
                 "plank" => Carver.Prism(5, 0.07f, 0.75f, 0.06f).Paint(_darkWood)
                     + Carver.Block(0.05f, 0.05f, span, 0).Paint(_rope).Move(0, 0.6f, 0),
                 _ => Carver.Chance(0.6f)
                     ? Carver.Rock(0.34f, 0.3f, 0.4f, 6).Paint(Carver.Tint(_rock, 0.1f))
                     : Carver.Leaves(0.5f, 0.3f, 0.5f, 2, _moss, _grass),
             };
-            parts.Add(along ? stone.Move(place * Metre, -0.04f, at) : stone.Turn(90).Move(at, -0.04f, place * Metre));
+            parts.Add(stone.Move(place * Metre, -0.04f, from * Metre + (i + 0.5f) * span));
         }
         return Shape.Join(parts);
     }

@@ -95,7 +95,7 @@ static class ClassicRoad
                 corner
                     .Floor(-half, half, -30, -half)
                     .Floor(-half, half, -half, half, "")
-                    .Floor(half, 30, -half, half, "NS")
+                    .RoadEast()
                     .Brink(half - Rim)
                     .Brink(half - Rim, -half, half - 2 * Rim, West)
                     .Make(corners[i], i)
@@ -106,7 +106,7 @@ static class ClassicRoad
                     .Road(-30, -half)
                     .Floor(-half, half, -half, half, "")
                     .Road(half, 30)
-                    .Floor(half, 30, -half, half, "NS")
+                    .RoadEast()
                     .Brink(half - Rim, -half, half, West)
                     .Make(junctions[i], i)
             );
