@@ -66,7 +66,9 @@ static class Passages
         piece.Waiting(
             Rope([.. Enumerable.Range(0, 13).Select(i => OnCable(float.Lerp(NearTower, FarTower, i / 12f)))])
                 // A stay holds the first tower: when the camera has passed it, the cable still comes from somewhere.
-                + Rope(OnCable(NearTower), new(-Post - 1.4f, -0.6f, NearTower - 6)),
+                + Rope(OnCable(NearTower), new(-Post - 1.4f, -0.6f, NearTower - 6))
+                + Hanger(carver, NearTower, 0, Palette.OldStone)
+                + Hanger(carver, FarTower, -Drop, Palette.Wood),
             default
         );
         piece.Course = slope;
@@ -183,15 +185,17 @@ static class Passages
     static void Tower(PieceMaker piece, float z, Color color)
     {
         var carver = piece.Carver;
-        float cable = OnCable(z).Y - piece.Course(new(0, 0, z)).Y;
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Deep(piece, carver.Slab(0.7f, 14, 0.7f, 0.08f), color, side * Post, 8.4f, z);
             piece.Add(carver.Block(0.6f, 0.5f, 0.6f, 0.1f).Paint(Palette.Gold), side * Post, 8.35f, z);
             piece.Add(carver.Limb(new(side * 3.3f, 5.6f, 0), new(side * 1.6f, 7.4f, 0), 0.12f, 0.12f, 5).Paint(color), 0, 0, z);
-            piece.Add(carver.Limb(new(0, cable, 0), new(side * 1.6f, 7.4f, 0), 0.12f, 0.12f, 5).Paint(color), 0, 0, z);
         }
         piece.Add(carver.Block(8, 0.6f, 0.7f, 0.08f).Paint(carver.Tint(color)), 0, 7.3f, z);
-        piece.Add(carver.Block(0.4f, 0.4f, 0.4f, 0.08f).Centre().Paint(Palette.Gold), 0, cable, z);
     }
+
+    /// <summary>Holds the cable on its tower, and is seen as long as the cable: the tower's head is gone before the camera is there.</summary>
+    static Shape Hanger(Carver carver, float z, float road, Color color) =>
+        carver.Limb(OnCable(z), new(1.6f, road + 7.4f, z), 0.12f, 0.12f, 5).Paint(color).Twice()
+        + carver.Block(0.4f, 0.4f, 0.4f, 0.08f).Centre().Paint(Palette.Gold).Move(OnCable(z));
 }
