@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public class RegionRunTests
 {
-    [Theory, InlineData(0, "Terrace"), InlineData(1, "Frost"), InlineData(2, "Lagoon"), Trait("Category", "Slow")]
+    [Theory, InlineData(0, "Terrace"), InlineData(1, "Frost"), InlineData(2, "Lagoon")]
     public void Each_region_can_be_run_for_kilometres_and_shows_all_its_pieces(int id, string name)
     {
         using var world = new World { Random = new(1) };

@@ -6,7 +6,7 @@ using Texture = Engine.Texture;
 
 namespace Desktop.Tests;
 
-[Trait("Category", "Slow"), Collection("window")]
+[Collection("window")]
 public class InterfaceTests(TestWindow window)
 {
     static SceneObject Node(SceneObject parent, Frame frame)

@@ -61,7 +61,7 @@ public sealed class TestWindow : IDisposable
 [CollectionDefinition("window")]
 public class WindowTests : ICollectionFixture<TestWindow>;
 
-[Trait("Category", "Slow"), Collection("window")]
+[Collection("window")]
 public class StageTests(TestWindow window)
 {
     static Mesh Square(Color color) =>

@@ -105,6 +105,9 @@ public sealed class Stage : IDisposable
             // Nobody plays yet, or something covers the world: time to get ready for it.
             if (_map is not null && (!Screen.Current.StaysOn || !_cameras.Exists(static camera => camera.IsOutdoors)))
                 Rehearse();
+            // Without a camera nobody else paints over what was there before.
+            if (!_cameras.Exists(static c => c.IsOn && c.Target is null))
+                Clear(Color.Black, isTarget: false);
             DrawInto(width, height, over: false);
             _film.Develop(_sight);
         }

@@ -19,13 +19,13 @@ public sealed class SaveSafetyTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void No_saved_coin_is_lost_when_the_game_is_killed() => Kill(5);
 
-    [Fact, Trait("Category", "Slow")]
+    [Fact]
     public void No_saved_coin_is_lost_when_the_game_is_killed_a_hundred_times() => Kill(100);
 
     [Fact]
     public void A_damaged_save_is_refused_and_never_read_with_other_values() => Damage(100);
 
-    [Fact, Trait("Category", "Slow")]
+    [Fact]
     public void A_thousand_damaged_saves_are_refused_and_never_read_with_other_values() => Damage(1000);
 
     /// <summary>The server's copies carry no hash: whatever stands in them, the rest of the save is read, and can be written again.</summary>

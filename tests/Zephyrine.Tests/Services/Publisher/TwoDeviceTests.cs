@@ -15,7 +15,7 @@ public sealed class TwoDeviceTests(ITestOutputHelper output)
     [Fact]
     public void Two_devices_of_one_account_lose_no_progress_or_payment_in_ten_random_lives() => Live(10);
 
-    [Fact, Trait("Category", "Slow")]
+    [Fact]
     public void Two_devices_of_one_account_lose_no_progress_or_payment_in_a_thousand_random_lives() => Live(1000);
 
     void Live(int count)
