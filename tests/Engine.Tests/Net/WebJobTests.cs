@@ -14,7 +14,7 @@ public sealed class WebJobTests : IDisposable
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);
         probe.Start();
-        _url = $"http://localhost:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        _url = $"http://{IPAddress.Loopback}:{((IPEndPoint)probe.LocalEndpoint).Port}/";
         probe.Stop();
         _server.Prefixes.Add(_url);
         _server.Start();
