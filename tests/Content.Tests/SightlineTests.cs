@@ -86,10 +86,10 @@ public class SightlineTests
         piece.Straight(12);
         piece.Add(piece.Carver.Slab(30, 0.3f, 12), 0, -0.3f, 6);
         piece.Add(piece.Carver.Rock(2, 2, 2), -7, 0, 6);
-        piece.Room(Zephyrine.SiteKind.Ground, 7, 0, 6, 7, 8);
-        piece.Room(Zephyrine.SiteKind.Ground, -7, 0, 6, 7, 8);
-        piece.Room(Zephyrine.SiteKind.Ground, 5, 0, 6, 7, 8);
+        piece.Room(Zephyrine.RoomKind.Ground, 7, 0, 6, 7, 8);
+        piece.Room(Zephyrine.RoomKind.Ground, -7, 0, 6, 7, 8);
+        piece.Room(Zephyrine.RoomKind.Ground, 5, 0, 6, 7, 8);
         piece.Bake();
-        Assert.Equal(-7, Assert.Single(piece.Assemble().Get<Zephyrine.Sites>()!.All).Place.X);
+        Assert.Equal(-7, Assert.Single(piece.Assemble().Get<Zephyrine.RoomList>()!.All).Place.X);
     }
 }

@@ -148,7 +148,7 @@ static class FrostSides
             0.04f,
             middle
         );
-        piece.Room(SiteKind.Ground, side * (Near + bank + 4.45f), ground, middle, 8.9f, steep ? level * 2 - 0.4f : to - from - 0.6f);
+        piece.Room(RoomKind.Ground, side * (Near + bank + 4.45f), ground, middle, 8.9f, steep ? level * 2 - 0.4f : to - from - 0.6f);
     }
 
     /// <summary>The mountain falls away steeply; woods stand so far below that there is room in the air before them.</summary>
@@ -162,16 +162,16 @@ static class FrostSides
             Snow.Fir(piece, side * carver.Between(11f, 14), -9.8f, z + 1, 1, Detail.Medium);
         }
         Snow.Crag(piece, side * 13.8f, carver.Between(-2f, 1.5f), carver.Between(from + 2, to - 2), 3.2f);
-        piece.Room(SiteKind.Air, side * (7 + Bank(piece)), 0, (from + to) / 2, 7.6f, to - from - 1);
+        piece.Room(RoomKind.Air, side * (7 + Bank(piece)), 0, (from + to) / 2, 7.6f, to - from - 1);
     }
 
     /// <summary>Room for what stands on both sides of the road, and over it.</summary>
     public static void Court(PieceMaker piece)
     {
         if (IsSteep(piece))
-            piece.Room(SiteKind.Across, 0, 0.45f, Stretches.Length / 2, 11, 2);
+            piece.Room(RoomKind.Across, 0, 0.45f, Stretches.Length / 2, 11, 2);
         else
-            piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
+            piece.Room(RoomKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
     }
 
     /// <summary>Whether the road falls, as where one rides.</summary>

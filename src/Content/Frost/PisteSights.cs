@@ -7,24 +7,24 @@ static class PisteSights
 
     public static void Add(ZoneMaker zone)
     {
-        zone.Sight("SkiSchool", SiteKind.Ground, SkiSchool, turn: 12)
-            .Sight("HeadFirst", SiteKind.Ground, HeadFirst, turn: 10)
-            .Sight("SunDeck", SiteKind.Ground, SunDeck, turn: 8)
-            .Sight("LongJump", SiteKind.Ground, LongJump)
-            .Sight("Cheers", SiteKind.Ground, Cheers, turn: 15)
-            .Sight("Winners", SiteKind.Ground, Winners, turn: 20)
-            .Sight("HatHouse", SiteKind.Ground, HatHouse, turn: 25)
-            .Sight("Igloo", SiteKind.Ground, Igloo, turn: 25)
-            .Sight("Rescuer", SiteKind.Ground, Rescuer, turn: 20)
-            .Sight("HareRace", SiteKind.Ground, HareRace, turn: 12);
-        zone.Sight("ChairLift", SiteKind.Air, static piece => Lift(piece, Guests))
-            .Sight("Glider", SiteKind.Air, HighAir.Glider, turn: 10)
-            .Sight("Cabin", SiteKind.Air, Cabin, turn: 10)
-            .Sight("Pennants", SiteKind.Across, static piece => Ruins.Flags(piece, 6, 6.1f))
-            .Sight("TallSnowmen", SiteKind.Across, TallSnowmen);
-        zone.Sight("BeastOnSkis", SiteKind.Ground, BeastOnSkis, turn: 15, rare: true)
-            .Sight("BeastOnLift", SiteKind.Air, static piece => Lift(piece, HeavyGuest), rare: true)
-            .Sight("GiantBall", SiteKind.Ground, GiantBall, rare: true);
+        zone.Sight("SkiSchool", RoomKind.Ground, SkiSchool, turn: 12)
+            .Sight("HeadFirst", RoomKind.Ground, HeadFirst, turn: 10)
+            .Sight("SunDeck", RoomKind.Ground, SunDeck, turn: 8)
+            .Sight("LongJump", RoomKind.Ground, LongJump)
+            .Sight("Cheers", RoomKind.Ground, Cheers, turn: 15)
+            .Sight("Winners", RoomKind.Ground, Winners, turn: 20)
+            .Sight("HatHouse", RoomKind.Ground, HatHouse, turn: 25)
+            .Sight("Igloo", RoomKind.Ground, Igloo, turn: 25)
+            .Sight("Rescuer", RoomKind.Ground, Rescuer, turn: 20)
+            .Sight("HareRace", RoomKind.Ground, HareRace, turn: 12);
+        zone.Sight("ChairLift", RoomKind.Air, static piece => Lift(piece, Guests))
+            .Sight("Glider", RoomKind.Air, HighAir.Glider, turn: 10)
+            .Sight("Cabin", RoomKind.Air, Cabin, turn: 10)
+            .Sight("Pennants", RoomKind.Across, static piece => Ruins.Flags(piece, 6, 6.1f))
+            .Sight("TallSnowmen", RoomKind.Across, TallSnowmen);
+        zone.Sight("BeastOnSkis", RoomKind.Ground, BeastOnSkis, turn: 15, rare: true)
+            .Sight("BeastOnLift", RoomKind.Air, static piece => Lift(piece, HeavyGuest), rare: true)
+            .Sight("GiantBall", RoomKind.Ground, GiantBall, rare: true);
     }
 
     static Shape Skis(Carver carver, string color) =>

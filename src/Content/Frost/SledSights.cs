@@ -10,23 +10,23 @@ static class SledSights
 
     public static void Add(ZoneMaker zone)
     {
-        zone.Sight("Geode", SiteKind.Ground, Geode, turn: 30)
-            .Sight("LightShrine", SiteKind.Ground, LightShrine)
-            .Sight("Organ", SiteKind.Ground, Organ, turn: 25)
-            .Sight("Stargazer", SiteKind.Ground, Stargazer, turn: 20)
-            .Sight("IceCastle", SiteKind.Ground, IceCastle, turn: 15)
-            .Sight("Snowdrops", SiteKind.Ground, Snowdrops, turn: 15)
-            .Sight("Seals", SiteKind.Ground, Seals, turn: 25)
-            .Sight("Sleeper", SiteKind.Ground, Sleeper, turn: 35)
-            .Sight("Carousel", SiteKind.Ground, Carousel);
-        zone.Sight("SkyLanterns", SiteKind.Air, SkyLanterns)
-            .Sight("StarBear", SiteKind.Air, HighAir.StarBear)
-            .Sight("Jellies", SiteKind.Air, Jellies)
-            .Sight("StarGate", SiteKind.Across, StarGate)
-            .Sight("Cave", SiteKind.Across, Cave);
-        zone.Sight("MoonFisher", SiteKind.Air, MoonFisher, rare: true)
-            .Sight("Choir", SiteKind.Ground, Choir, turn: 20, rare: true)
-            .Sight("IceDragon", SiteKind.Ground, IceDragon, turn: 15, rare: true);
+        zone.Sight("Geode", RoomKind.Ground, Geode, turn: 30)
+            .Sight("LightShrine", RoomKind.Ground, LightShrine)
+            .Sight("Organ", RoomKind.Ground, Organ, turn: 25)
+            .Sight("Stargazer", RoomKind.Ground, Stargazer, turn: 20)
+            .Sight("IceCastle", RoomKind.Ground, IceCastle, turn: 15)
+            .Sight("Snowdrops", RoomKind.Ground, Snowdrops, turn: 15)
+            .Sight("Seals", RoomKind.Ground, Seals, turn: 25)
+            .Sight("Sleeper", RoomKind.Ground, Sleeper, turn: 35)
+            .Sight("Carousel", RoomKind.Ground, Carousel);
+        zone.Sight("SkyLanterns", RoomKind.Air, SkyLanterns)
+            .Sight("StarBear", RoomKind.Air, HighAir.StarBear)
+            .Sight("Jellies", RoomKind.Air, Jellies)
+            .Sight("StarGate", RoomKind.Across, StarGate)
+            .Sight("Cave", RoomKind.Across, Cave);
+        zone.Sight("MoonFisher", RoomKind.Air, MoonFisher, rare: true)
+            .Sight("Choir", RoomKind.Ground, Choir, turn: 20, rare: true)
+            .Sight("IceDragon", RoomKind.Ground, IceDragon, turn: 15, rare: true);
     }
 
     static Shape Spike(Carver carver, float size, float lean, string color) =>

@@ -64,7 +64,7 @@ static class GorgeSides
     {
         var carver = piece.Carver;
         Water(piece, side, from, to, Width);
-        piece.Room(SiteKind.Water, side * 7.1f, Boardwalk.River, (from + to) / 2, 7.4f, to - from - 0.6f);
+        piece.Room(RoomKind.Water, side * 7.1f, Boardwalk.River, (from + to) / 2, 7.4f, to - from - 0.6f);
         for (float z = from + 2; z < to; z += 4)
         {
             Rock(piece, side * carver.Between(13.6f, 14.4f), carver.Between(-1.8f, 0.6f), z, 5);

@@ -5,19 +5,19 @@ static class OnTheRiver
 {
     public static void Add(ZoneMaker zone)
     {
-        zone.Sight("Stilts", SiteKind.Water, Stilts, turn: 80)
-            .Sight("Raft", SiteKind.Water, Raft, turn: 30)
-            .Sight("Lilies", SiteKind.Water, Lilies)
-            .Sight("Carp", SiteKind.Water, Carp, turn: 20)
-            .Sight("Noria", SiteKind.Water, Noria, turn: 40)
-            .Sight("SunkenGiant", SiteKind.Water, SunkenGiant, turn: 30)
-            .Sight("FloatingLights", SiteKind.Water, FloatingLights)
-            .Sight("Angler", SiteKind.Water, Angler, turn: 40)
-            .Sight("BrokenArch", SiteKind.Water, BrokenArch)
-            .Sight("DragonBoat", SiteKind.Water, DragonBoat)
-            .Sight("Otters", SiteKind.Water, Otters, turn: 30)
-            .Sight("Serpent", SiteKind.Water, Serpent, rare: true);
-        zone.Sight("LampLines", SiteKind.Across, LampLines).Sight("RopeBridge", SiteKind.Across, RopeBridge);
+        zone.Sight("Stilts", RoomKind.Water, Stilts, turn: 80)
+            .Sight("Raft", RoomKind.Water, Raft, turn: 30)
+            .Sight("Lilies", RoomKind.Water, Lilies)
+            .Sight("Carp", RoomKind.Water, Carp, turn: 20)
+            .Sight("Noria", RoomKind.Water, Noria, turn: 40)
+            .Sight("SunkenGiant", RoomKind.Water, SunkenGiant, turn: 30)
+            .Sight("FloatingLights", RoomKind.Water, FloatingLights)
+            .Sight("Angler", RoomKind.Water, Angler, turn: 40)
+            .Sight("BrokenArch", RoomKind.Water, BrokenArch)
+            .Sight("DragonBoat", RoomKind.Water, DragonBoat)
+            .Sight("Otters", RoomKind.Water, Otters, turn: 30)
+            .Sight("Serpent", RoomKind.Water, Serpent, rare: true);
+        zone.Sight("LampLines", RoomKind.Across, LampLines).Sight("RopeBridge", RoomKind.Across, RopeBridge);
     }
 
     /// <summary>A hut on stilts, with its nets.</summary>

@@ -60,7 +60,7 @@ public static class TerraceGorge
             .Look("FallsRight", Road.Between(Reach, Falls));
         zone.Look("Bank", Road.Between(Reach, River))
             .Look("BankRight", Road.Between(River, Reach))
-            .Look("Open", Road.Between(Reach, Reach, piece => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10)));
+            .Look("Open", Road.Between(Reach, Reach, piece => piece.Room(RoomKind.Across, 0, 0, Stretches.Length / 2, 11, 10)));
         zone.Kind(4, "River bend left", new() { IsCurveLeft = true, SelectionOdds = 0.4f });
         zone.Look("BendLeft", Road.Bend(-30, River, Wall));
         zone.Kind(5, "River bend right", new() { IsCurveRight = true, SelectionOdds = 0.4f });

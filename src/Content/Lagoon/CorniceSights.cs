@@ -9,18 +9,18 @@ static class CorniceSights
     const float Path = -Cornice.Sea;
 
     public static void Add(ZoneMaker zone) =>
-        zone.Sight("Junk", SiteKind.Water, Junk, turn: 30)
-            .Sight("Regatta", SiteKind.Water, Regatta)
-            .Sight("Gulls", SiteKind.Water, Gulls, turn: 30)
-            .Sight("Shrine", SiteKind.Water, Shrine, turn: 40)
-            .Sight("StiltFishers", SiteKind.Water, StiltFishers, turn: 20)
-            .Sight("Stranded", SiteKind.Water, Stranded, turn: 15)
-            .Sight("Rays", SiteKind.Water, Rays)
-            .Sight("Arch", SiteKind.Water, Arch, turn: 60)
-            .Sight("Parasols", SiteKind.Water, Parasols, turn: 15)
-            .Sight("Puffer", SiteKind.Water, Puffer, turn: 15)
-            .Sight("Longneck", SiteKind.Water, Longneck, turn: 35, rare: true)
-            .Sight("Whirl", SiteKind.Water, Whirl, turn: 20, rare: true);
+        zone.Sight("Junk", RoomKind.Water, Junk, turn: 30)
+            .Sight("Regatta", RoomKind.Water, Regatta)
+            .Sight("Gulls", RoomKind.Water, Gulls, turn: 30)
+            .Sight("Shrine", RoomKind.Water, Shrine, turn: 40)
+            .Sight("StiltFishers", RoomKind.Water, StiltFishers, turn: 20)
+            .Sight("Stranded", RoomKind.Water, Stranded, turn: 15)
+            .Sight("Rays", RoomKind.Water, Rays)
+            .Sight("Arch", RoomKind.Water, Arch, turn: 60)
+            .Sight("Parasols", RoomKind.Water, Parasols, turn: 15)
+            .Sight("Puffer", RoomKind.Water, Puffer, turn: 15)
+            .Sight("Longneck", RoomKind.Water, Longneck, turn: 35, rare: true)
+            .Sight("Whirl", RoomKind.Water, Whirl, turn: 20, rare: true);
 
     /// <summary>A junk with ribbed sails lies at anchor.</summary>
     static void Junk(PieceMaker piece)

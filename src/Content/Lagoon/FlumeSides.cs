@@ -34,7 +34,7 @@ static class FlumeSides
             if (carver.Chance(0.5f))
                 Reef.Rock(piece, side * carver.Between(11f, 13), carver.Between(-4f, -1.5f), z + 1, 4.6f, sea: Deep);
         }
-        piece.Room(SiteKind.Air, side * 7.4f, 0, (from + to) / 2, 8, to - from - 1);
+        piece.Room(RoomKind.Air, side * 7.4f, 0, (from + to) / 2, 8, to - from - 1);
     }
 
     /// <summary>Walls of white stone, one above the other, with beds and basins that run over.</summary>

@@ -9,17 +9,17 @@ static class FlumeSights
 
     public static void Add(ZoneMaker zone)
     {
-        zone.Sight("Falls", SiteKind.Air, Falls, turn: 35)
-            .Sight("Toucan", SiteKind.Air, Toucan, turn: 10)
-            .Sight("Monkey", SiteKind.Air, Monkey)
-            .Sight("Wheel", SiteKind.Air, Wheel, turn: 55)
-            .Sight("Bees", SiteKind.Air, Bees, turn: 20)
-            .Sight("Frogs", SiteKind.Air, Frogs, turn: 15)
-            .Sight("Butterflies", SiteKind.Air, Butterflies)
-            .Sight("Spout", SiteKind.Air, Spout, turn: 50)
-            .Sight("Judges", SiteKind.Air, Judges, turn: 25, rare: true)
-            .Sight("Island", SiteKind.Air, Island, rare: true);
-        zone.Sight("Jets", SiteKind.Across, Jets).Sight("Grotto", SiteKind.Across, Grotto).Sight("Garlands", SiteKind.Across, Garlands);
+        zone.Sight("Falls", RoomKind.Air, Falls, turn: 35)
+            .Sight("Toucan", RoomKind.Air, Toucan, turn: 10)
+            .Sight("Monkey", RoomKind.Air, Monkey)
+            .Sight("Wheel", RoomKind.Air, Wheel, turn: 55)
+            .Sight("Bees", RoomKind.Air, Bees, turn: 20)
+            .Sight("Frogs", RoomKind.Air, Frogs, turn: 15)
+            .Sight("Butterflies", RoomKind.Air, Butterflies)
+            .Sight("Spout", RoomKind.Air, Spout, turn: 50)
+            .Sight("Judges", RoomKind.Air, Judges, turn: 25, rare: true)
+            .Sight("Island", RoomKind.Air, Island, rare: true);
+        zone.Sight("Jets", RoomKind.Across, Jets).Sight("Grotto", RoomKind.Across, Grotto).Sight("Garlands", RoomKind.Across, Garlands);
     }
 
     /// <summary>Another fall comes down beside the channel.</summary>

@@ -223,7 +223,7 @@ public static class LagoonCornice
                 carver.Between(2, 3),
                 sea: level
             );
-        piece.Room(SiteKind.Water, side * 7.9f, level, (from + to) / 2, 8.6f, to - from - 1);
+        piece.Room(RoomKind.Water, side * 7.9f, level, (from + to) / 2, 8.6f, to - from - 1);
     }
 
     // Where the path does more than lead on

@@ -143,7 +143,7 @@ public static class LagoonFlume
         return made;
     }
 
-    static void Court(PieceMaker piece) => piece.Room(SiteKind.Across, 0, FlumeSights.OverRims, Stretches.Length / 2, 10, 10);
+    static void Court(PieceMaker piece) => piece.Room(RoomKind.Across, 0, FlumeSights.OverRims, Stretches.Length / 2, 10, 10);
 
     static TrackPieceDefinition Wet(TrackPieceDefinition kind)
     {

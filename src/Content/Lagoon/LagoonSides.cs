@@ -41,7 +41,7 @@ static class LagoonSides
                 from + 3 + i * 6,
                 carver.Between(2, 3.2f)
             );
-        piece.Room(SiteKind.Water, side * 8.1f, Reef.Sea, (from + to) / 2, 9, to - from - 1);
+        piece.Room(RoomKind.Water, side * 8.1f, Reef.Sea, (from + to) / 2, 9, to - from - 1);
     }
 
     /// <summary>Still water on the outside of a bend, where all that stands in it is seen from afar.</summary>
@@ -57,7 +57,7 @@ static class LagoonSides
             Reef.Rock(piece, x, level + carver.Between(0.2f, 0.6f), z, carver.Between(1.2f, 2), grows: false);
             Reef.Branches(piece, x, level + 0.1f, z, carver.Between(0.9f, 1.5f));
         }
-        piece.Room(SiteKind.Water, side * 9.2f, level, middle, 8.8f, 9);
+        piece.Room(RoomKind.Water, side * 9.2f, level, middle, 8.8f, 9);
     }
 
     /// <summary>A bank of sand with a few palms, which the tide has left between two pools.</summary>

@@ -5,42 +5,42 @@ static class LagoonSights
 {
     public static void Add(ZoneMaker zone)
     {
-        zone.Sight("Wreck", SiteKind.Water, Waterside.Wreck)
-            .Sight("DivingBell", SiteKind.Water, Waterside.DivingBell)
-            .Sight("Whale", SiteKind.Water, Waterside.Whale)
-            .Sight("Dolphins", SiteKind.Water, Waterside.Dolphins)
-            .Sight("Village", SiteKind.Water, Village, turn: 75)
-            .Sight("Harbour", SiteKind.Water, Harbour, turn: 60)
-            .Sight("Falls", SiteKind.Water, Falls, turn: 40)
-            .Sight("Fountain", SiteKind.Water, Fountain, turn: 50);
-        zone.Sight("Crab", SiteKind.Water, SeaCreatures.Crab, turn: 10)
-            .Sight("Clam", SiteKind.Water, SeaCreatures.Clam, turn: 20)
-            .Sight("Serpent", SiteKind.Water, SeaCreatures.Serpent, turn: 8)
-            .Sight("Elephant", SiteKind.Water, SeaCreatures.Elephant, turn: 15)
-            .Sight("Flamingos", SiteKind.Water, SeaCreatures.Flamingos)
-            .Sight("Seals", SiteKind.Water, SeaCreatures.Seals, turn: 20)
-            .Sight("Cat", SiteKind.Water, SeaCreatures.Cat, turn: 15);
-        zone.Sight("TurtleVillage", SiteKind.Water, SeaCreatures.TurtleVillage, rare: true)
-            .Sight("Drummer", SiteKind.Water, SeaCreatures.Drummer, turn: 20, rare: true)
-            .Sight("Ducks", SiteKind.Water, SeaCreatures.Ducks, turn: 12, rare: true)
-            .Sight("BeastOnHoliday", SiteKind.Water, SeaCreatures.BeastOnHoliday, turn: 20, rare: true);
-        zone.Sight("Colossus", SiteKind.Water, SeaFolk.Colossus, turn: 20)
-            .Sight("Market", SiteKind.Water, SeaFolk.Market)
-            .Sight("Bottle", SiteKind.Water, SeaFolk.Bottle)
-            .Sight("StiltHut", SiteKind.Water, SeaFolk.StiltHut, turn: 25)
-            .Sight("Lighthouse", SiteKind.Water, SeaFolk.Lighthouse, turn: 20)
-            .Sight("PaperBoats", SiteKind.Water, SeaFolk.PaperBoats)
-            .Sight("SaltMill", SiteKind.Water, SeaFolk.SaltMill, turn: 10)
-            .Sight("SandCastle", SiteKind.Water, SeaFolk.SandCastle, turn: 10)
-            .Sight("Hammock", SiteKind.Water, SeaFolk.Hammock, turn: 50)
-            .Sight("SleepingFace", SiteKind.Water, SeaFolk.SleepingFace, turn: 20);
-        zone.Sight("Gate", SiteKind.Across, static piece => LagoonObstacles.Gate(piece, 6))
-            .Sight("Lamps", SiteKind.Across, Lamps)
-            .Sight("Hall", SiteKind.Across, Hall)
-            .Sight("Ribs", SiteKind.Across, SeaFolk.Ribs)
-            .Sight("Awnings", SiteKind.Across, SeaFolk.Awnings)
-            .Sight("FlyingFish", SiteKind.Across, SeaFolk.FlyingFish)
-            .Sight("Pelicans", SiteKind.Across, SeaFolk.Pelicans);
+        zone.Sight("Wreck", RoomKind.Water, Waterside.Wreck)
+            .Sight("DivingBell", RoomKind.Water, Waterside.DivingBell)
+            .Sight("Whale", RoomKind.Water, Waterside.Whale)
+            .Sight("Dolphins", RoomKind.Water, Waterside.Dolphins)
+            .Sight("Village", RoomKind.Water, Village, turn: 75)
+            .Sight("Harbour", RoomKind.Water, Harbour, turn: 60)
+            .Sight("Falls", RoomKind.Water, Falls, turn: 40)
+            .Sight("Fountain", RoomKind.Water, Fountain, turn: 50);
+        zone.Sight("Crab", RoomKind.Water, SeaCreatures.Crab, turn: 10)
+            .Sight("Clam", RoomKind.Water, SeaCreatures.Clam, turn: 20)
+            .Sight("Serpent", RoomKind.Water, SeaCreatures.Serpent, turn: 8)
+            .Sight("Elephant", RoomKind.Water, SeaCreatures.Elephant, turn: 15)
+            .Sight("Flamingos", RoomKind.Water, SeaCreatures.Flamingos)
+            .Sight("Seals", RoomKind.Water, SeaCreatures.Seals, turn: 20)
+            .Sight("Cat", RoomKind.Water, SeaCreatures.Cat, turn: 15);
+        zone.Sight("TurtleVillage", RoomKind.Water, SeaCreatures.TurtleVillage, rare: true)
+            .Sight("Drummer", RoomKind.Water, SeaCreatures.Drummer, turn: 20, rare: true)
+            .Sight("Ducks", RoomKind.Water, SeaCreatures.Ducks, turn: 12, rare: true)
+            .Sight("BeastOnHoliday", RoomKind.Water, SeaCreatures.BeastOnHoliday, turn: 20, rare: true);
+        zone.Sight("Colossus", RoomKind.Water, SeaFolk.Colossus, turn: 20)
+            .Sight("Market", RoomKind.Water, SeaFolk.Market)
+            .Sight("Bottle", RoomKind.Water, SeaFolk.Bottle)
+            .Sight("StiltHut", RoomKind.Water, SeaFolk.StiltHut, turn: 25)
+            .Sight("Lighthouse", RoomKind.Water, SeaFolk.Lighthouse, turn: 20)
+            .Sight("PaperBoats", RoomKind.Water, SeaFolk.PaperBoats)
+            .Sight("SaltMill", RoomKind.Water, SeaFolk.SaltMill, turn: 10)
+            .Sight("SandCastle", RoomKind.Water, SeaFolk.SandCastle, turn: 10)
+            .Sight("Hammock", RoomKind.Water, SeaFolk.Hammock, turn: 50)
+            .Sight("SleepingFace", RoomKind.Water, SeaFolk.SleepingFace, turn: 20);
+        zone.Sight("Gate", RoomKind.Across, static piece => LagoonObstacles.Gate(piece, 6))
+            .Sight("Lamps", RoomKind.Across, Lamps)
+            .Sight("Hall", RoomKind.Across, Hall)
+            .Sight("Ribs", RoomKind.Across, SeaFolk.Ribs)
+            .Sight("Awnings", RoomKind.Across, SeaFolk.Awnings)
+            .Sight("FlyingFish", RoomKind.Across, SeaFolk.FlyingFish)
+            .Sight("Pelicans", RoomKind.Across, SeaFolk.Pelicans);
     }
 
     /// <summary>White houses under blue domes, on an island of their own.</summary>

@@ -9,17 +9,17 @@ static class Diggings
 
     public static void Add(ZoneMaker zone)
     {
-        zone.Sight("Headframe", SiteKind.Air, Headframe)
-            .Sight("Crane", SiteKind.Air, Crane, turn: 30)
-            .Sight("Geode", SiteKind.Air, Geode, turn: 40)
-            .Sight("Mushrooms", SiteKind.Air, Mushrooms)
-            .Sight("Lift", SiteKind.Air, Lift, turn: 20)
-            .Sight("Bones", SiteKind.Air, Bones, turn: 30)
-            .Sight("Crucible", SiteKind.Air, Crucible, turn: 20)
-            .Sight("Driller", SiteKind.Air, Driller, turn: 40)
-            .Sight("Canteen", SiteKind.Air, Canteen, turn: 50)
-            .Sight("Golem", SiteKind.Air, Golem, turn: 25, rare: true);
-        zone.Sight("Buckets", SiteKind.Across, Buckets).Sight("CrystalArch", SiteKind.Across, CrystalArch);
+        zone.Sight("Headframe", RoomKind.Air, Headframe)
+            .Sight("Crane", RoomKind.Air, Crane, turn: 30)
+            .Sight("Geode", RoomKind.Air, Geode, turn: 40)
+            .Sight("Mushrooms", RoomKind.Air, Mushrooms)
+            .Sight("Lift", RoomKind.Air, Lift, turn: 20)
+            .Sight("Bones", RoomKind.Air, Bones, turn: 30)
+            .Sight("Crucible", RoomKind.Air, Crucible, turn: 20)
+            .Sight("Driller", RoomKind.Air, Driller, turn: 40)
+            .Sight("Canteen", RoomKind.Air, Canteen, turn: 50)
+            .Sight("Golem", RoomKind.Air, Golem, turn: 25, rare: true);
+        zone.Sight("Buckets", RoomKind.Across, Buckets).Sight("CrystalArch", RoomKind.Across, CrystalArch);
     }
 
     /// <summary>A table of rock that rises from the pit.</summary>

@@ -29,7 +29,7 @@ static class MineSides
             if (carver.Chance(0.35f))
                 Gems(piece, side * carver.Between(6.6f, 8), -5.2f, z, 1.6f);
         }
-        piece.Room(SiteKind.Air, side * 7.1f, 0, (from + to) / 2, 7.4f, to - from - 0.6f);
+        piece.Room(RoomKind.Air, side * 7.1f, 0, (from + to) / 2, 7.4f, to - from - 0.6f);
     }
 
     /// <summary>A cut wall, held by timber, with veins of crystal.</summary>

@@ -33,7 +33,7 @@ public static class TerraceMine
         zone.Look("WallLeft", Road.Between(Wall, Pit))
             .Look("WallRight", Road.Between(Pit, Wall))
             .Look("Open", Road.Between(Pit, Pit))
-            .Look("Bridge", Road.Between(Pit, Pit, piece => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10)))
+            .Look("Bridge", Road.Between(Pit, Pit, piece => piece.Room(RoomKind.Across, 0, 0, Stretches.Length / 2, 11, 10)))
             .Look("Cut", Road.Between(Wall, Wall, Props))
             .Look("Tunnel", Road.Between(Wall, Wall, Tunnel));
         zone.Bends(Road, Wall, Pit);

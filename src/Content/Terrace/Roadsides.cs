@@ -41,7 +41,7 @@ static class Roadsides
         Carry(piece, side * middle, width, from, to, 0.05f);
         Grass(piece, side * middle, width - 0.1f, from, to, 0.15f);
         Mow(piece, side * middle, width, from, to, 0.31f);
-        piece.Room(SiteKind.Ground, side * middle, 0.18f, (from + to) / 2, width - 0.4f, to - from - 0.6f);
+        piece.Room(RoomKind.Ground, side * middle, 0.18f, (from + to) / 2, width - 0.4f, to - from - 0.6f);
     }
 
     /// <summary>Darker and lighter places in a meadow, flat enough for anything to stand on.</summary>
@@ -74,7 +74,7 @@ static class Roadsides
     public static void Valley(PieceMaker piece, int side, float from, float to)
     {
         Steps(piece, side, from, to, -2f, -2.4f, 2, 0);
-        piece.Room(SiteKind.Air, side * 7.3f, 0, (from + to) / 2, 7.6f, to - from - 1);
+        piece.Room(RoomKind.Air, side * 7.3f, 0, (from + to) / 2, 7.6f, to - from - 1);
     }
 
     /// <summary>What lies below the broad court of a temple.</summary>

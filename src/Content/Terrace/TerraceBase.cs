@@ -59,7 +59,7 @@ public static class TerraceBase
     }
 
     /// <summary>Room for what stands on both sides of the road, and over it.</summary>
-    static void Court(PieceMaker piece) => piece.Room(SiteKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
+    static void Court(PieceMaker piece) => piece.Room(RoomKind.Across, 0, 0, Stretches.Length / 2, 11, 10);
 
     static void Obstructions(ZoneMaker zone)
     {

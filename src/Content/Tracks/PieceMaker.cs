@@ -43,7 +43,7 @@ public sealed class PieceMaker(string name)
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
     readonly List<(Shape Solid, Vector3 Place)> _waiting = [];
-    readonly List<Site> _sites = [];
+    readonly List<Room> _rooms = [];
     bool _isBanked;
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
@@ -76,7 +76,7 @@ public sealed class PieceMaker(string name)
     public Func<float, float, float>? Hollow { get; set; }
 
     /// <summary>The rooms that were left free.</summary>
-    internal List<Site> Sites => _sites;
+    internal List<Room> Rooms => _rooms;
 
     /// <summary>For what has no road of its own, but stands on other pieces: the ground that shades its foot.</summary>
     public Shape? Foothold { get; init; }
@@ -189,10 +189,10 @@ public sealed class PieceMaker(string name)
     /// </summary>
     /// <param name="width">Metres aside.</param>
     /// <param name="length">Metres along the road.</param>
-    public void Room(SiteKind kind, float x, float ground, float z, float width, float length)
+    public void Room(RoomKind kind, float x, float ground, float z, float width, float length)
     {
         var ahead = Course(new(x, ground, z + 0.5f)) - Course(new(x, ground, z - 0.5f));
-        _sites.Add(
+        _rooms.Add(
             new()
             {
                 Kind = kind,
@@ -481,12 +481,12 @@ public sealed class PieceMaker(string name)
         if (Foothold is null)
             _glow = RoadOfLight.Make(name, _paths, Hollow);
         var solids = Solids();
-        _sites.RemoveAll(site => !Rooms.IsFree(site, _paths, solids));
+        _rooms.RemoveAll(room => !RoomRules.IsFree(room, _paths, solids));
     }
 
     /// <summary>Where the finished piece would cover the player's view.</summary>
     /// <remarks>Whatever may come into the free rooms counts, too.</remarks>
-    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, Solids().Concat(_sites.SelectMany(Rooms.Fill)));
+    public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, Solids().Concat(_rooms.SelectMany(RoomRules.Fill)));
 
     List<Mesh> Solids() => [.. _meshes.Append(_loose).OfType<Mesh>()];
 
@@ -517,8 +517,8 @@ public sealed class PieceMaker(string name)
         var info = piece.Add(new TrackPieceInfo { Paths = _paths, WaterLevel = _waterLevel });
         AddMeshes(piece, info);
         AddLight(piece, info);
-        if (_sites.Count > 0)
-            piece.Add(new Sites { All = _sites });
+        if (_rooms.Count > 0)
+            piece.Add(new RoomList { All = _rooms });
         if (Hollow is { } height)
         {
             var ground = Child(piece, "Ground");

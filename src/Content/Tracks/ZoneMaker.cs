@@ -77,7 +77,7 @@ public sealed class ZoneMaker(int region, int id, string name)
     /// </summary>
     /// <param name="turn">Degrees by which the front is turned from the coming runner to the road.</param>
     /// <param name="rare">So rare that players tell their friends.</param>
-    public ZoneMaker Sight(string title, SiteKind kind, Action<PieceMaker> author, float turn = 0, bool rare = false)
+    public ZoneMaker Sight(string title, RoomKind kind, Action<PieceMaker> author, float turn = 0, bool rare = false)
     {
         var sight = new Sight
         {
@@ -85,7 +85,7 @@ public sealed class ZoneMaker(int region, int id, string name)
             Turn = turn,
             IsRare = rare,
         };
-        _sights.Add(new(new(name + title) { Foothold = Rooms.FootholdOf(kind) }, author, sight));
+        _sights.Add(new(new(name + title) { Foothold = RoomRules.FootholdOf(kind) }, author, sight));
         return this;
     }
 
@@ -102,14 +102,14 @@ public sealed class ZoneMaker(int region, int id, string name)
                 look.Piece.Bake();
             // Nothing to look at where the player has to look at the road.
             if (!bakes || look.Kind is { IsStraight: false, IsCurve: false } or { IsStart: true } or { IsTurn: true })
-                look.Piece.Sites.Clear();
+                look.Piece.Rooms.Clear();
         });
         foreach (var look in _looks)
             look.Variation.Prefab = look.Piece.Assemble();
         if (bakes)
             Parallel.ForEach(_sights, draft =>
             {
-                if (draft.Sight.Kind == SiteKind.Across)
+                if (draft.Sight.Kind == RoomKind.Across)
                     draft.Piece.Straight(Stretches.Length);
                 draft.Author(draft.Piece);
                 draft.Piece.Bake();
@@ -123,8 +123,8 @@ public sealed class ZoneMaker(int region, int id, string name)
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
         if (bakes)
             faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
-        List<Site> sites = [.. _looks.SelectMany(l => l.Piece.Sites)];
-        var sights = bakes ? _sights.ConvertAll(draft => Assemble(draft, sites, faults)) : [];
+        List<Room> rooms = [.. _looks.SelectMany(l => l.Piece.Rooms)];
+        var sights = bakes ? _sights.ConvertAll(draft => Assemble(draft, rooms, faults)) : [];
         if (faults.Count > 0)
             throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
         var made = new SceneObject(name);
@@ -134,13 +134,13 @@ public sealed class ZoneMaker(int region, int id, string name)
         return made;
     }
 
-    static SceneObject Assemble(SightDraft draft, List<Site> sites, List<string> faults)
+    static SceneObject Assemble(SightDraft draft, List<Room> rooms, List<string> faults)
     {
         var (piece, _, sight) = draft;
-        (sight.Width, sight.Length) = Rooms.Measure(piece.Corners(), sight);
+        (sight.Width, sight.Length) = RoomRules.Measure(piece.Corners(), sight);
         var made = piece.Assemble();
         made.Add(sight);
-        faults.AddRange(Rooms.Faults(made.Name, sight, piece.Corners(), sites));
+        faults.AddRange(RoomRules.Faults(made.Name, sight, piece.Corners(), rooms));
         return made;
     }
 
@@ -162,7 +162,7 @@ public sealed class ZoneMaker(int region, int id, string name)
         Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
         if (_sights.Count > 0)
             Console.WriteLine(
-                $"content: zone {name}, {_sights.Count} sights for {_looks.Sum(l => l.Piece.Sites.Count)} rooms, triangles of each on average: {_sights.Average(s => s.Piece.TriangleCount(Detail.High)):0}"
+                $"content: zone {name}, {_sights.Count} sights for {_looks.Sum(l => l.Piece.Rooms.Count)} rooms, triangles of each on average: {_sights.Average(s => s.Piece.TriangleCount(Detail.High)):0}"
             );
     }
 }

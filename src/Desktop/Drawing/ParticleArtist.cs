@@ -6,16 +6,16 @@ public sealed class ParticleArtist : IDisposable
     /// <summary>Metres from the eye at which solids begin to dwindle: a leaf before the lens would hide the road.</summary>
     const float Near = 3;
 
-    readonly Sight _sight;
+    readonly Vision _vision;
     readonly Motion _motion;
     readonly CardProgram _program = new("Spark");
     readonly CardBatch _sparks = new();
     readonly List<ParticleSystem> _systems = [];
     readonly Comparison<ParticleSystem> _fromFar;
 
-    public ParticleArtist(Sight sight, Motion motion)
+    public ParticleArtist(Vision vision, Motion motion)
     {
-        (_sight, _motion) = (sight, motion);
+        (_vision, _motion) = (vision, motion);
         _fromFar = (a, b) => Far(b).CompareTo(Far(a));
     }
 
@@ -24,7 +24,7 @@ public sealed class ParticleArtist : IDisposable
 
     public void Collect(int layers)
     {
-        float farthest = _sight.Light.FogStrength >= 1 ? _sight.Light.FogEnd : float.MaxValue;
+        float farthest = _vision.Light.FogStrength >= 1 ? _vision.Light.FogEnd : float.MaxValue;
         _systems.Clear();
         Solids.Clear();
         Clouds.Clear();
@@ -42,11 +42,11 @@ public sealed class ParticleArtist : IDisposable
                 float age = one.Age / one.Life,
                     size = one.Size * scale * Along(system.SizeOverLife, age);
                 var place = Vector3.Transform(one.Position, matrix);
-                if (!_sight.Eye.Sees(place, size))
+                if (!_vision.Eye.Sees(place, size))
                     continue;
                 var color = Along(system.Colors, age);
                 if (system.Mesh.Live() is { } mesh)
-                    AddSolid(mesh, one, place, size * MathF.Min(1, (place - _sight.Eye.Place).Length() / Near), color);
+                    AddSolid(mesh, one, place, size * MathF.Min(1, (place - _vision.Eye.Place).Length() / Near), color);
                 else
                     AddSpark(system, one, place, size, color);
             }
@@ -57,8 +57,8 @@ public sealed class ParticleArtist : IDisposable
     {
         if (_sparks.Count == 0)
             return;
-        _sight.Blend(covers: true, isMixed: true);
-        _sight.Use(_program);
+        _vision.Blend(covers: true, isMixed: true);
+        _vision.Use(_program);
         Rlgl.DisableBackfaceCulling();
         _sparks.Draw();
         Rlgl.EnableBackfaceCulling();
@@ -72,7 +72,7 @@ public sealed class ParticleArtist : IDisposable
         DrawSparks();
     }
 
-    float Far(ParticleSystem system) => (system.Object.Position - _sight.Eye.Place).Length();
+    float Far(ParticleSystem system) => (system.Object.Position - _vision.Eye.Place).Length();
 
     void AddSolid(Mesh mesh, in ParticleSystem.Particle one, Vector3 place, float size, Color tint)
     {
@@ -100,21 +100,21 @@ public sealed class ParticleArtist : IDisposable
     void AddSpark(ParticleSystem system, in ParticleSystem.Particle one, Vector3 place, float size, Color color)
     {
         // A spark is drawn before its place, as far as it is large, and that much smaller: so the ground does not cut through a glow.
-        var way = _sight.Eye.Place - place;
+        var way = _vision.Eye.Place - place;
         float far = way.Length(),
             nearer = MathF.Min(size, far / 2) / MathF.Max(far, 1e-3f);
         place += way * nearer;
         size *= 1 - nearer;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(one.Angle));
-        Vector3 right = Space.Unit(_sight.Eye.Right) * size,
-            up = Space.Unit(_sight.Eye.Up) * size;
+        Vector3 right = Space.Unit(_vision.Eye.Right) * size,
+            up = Space.Unit(_vision.Eye.Up) * size;
         (right, up) = (right * cos + up * sin, up * cos - right * sin);
         if (system.Stretch > 0)
         {
             var flight = system.StaysBehind
                 ? one.Velocity + system.Wind
                 : Vector3.TransformNormal(one.Velocity + system.Wind, system.Object.Matrix);
-            right = Space.Unit(Vector3.Cross(place - _sight.Eye.Place, flight)) * size;
+            right = Space.Unit(Vector3.Cross(place - _vision.Eye.Place, flight)) * size;
             up = Space.Unit(flight) * size + flight * (system.Stretch / 2);
         }
         uint look = (uint)system.Spark | (system.Shines ? 4u : 0);

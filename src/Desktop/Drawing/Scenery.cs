@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Desktop;
 
 /// <summary>Draws all that has a mesh: solid things from near to far, then see-through ones from far to near.</summary>
-public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDisposable
+public sealed class Scenery(Vision vision, Textures textures, Motion motion) : IDisposable
 {
     /// <summary>Draw queues from here on are see-through.</summary>
     const int SeeThrough = 3000;
@@ -130,7 +130,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         _solid.Things.Clear();
         _arriving.Things.Clear();
         _seeThrough.Things.Clear();
-        var light = sight.Light;
+        var light = vision.Light;
         float least = LeastSize / MathF.Sqrt(light.DetailBias),
             farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
         foreach (var renderer in MeshRenderer.All)
@@ -140,11 +140,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             var look = Looks.Of(material);
             var card = Meshes.Of(mesh);
             var (middle, radius) = card.BallOf(renderer);
-            float far = (middle - sight.Eye.Place).Length();
+            float far = (middle - vision.Eye.Place).Length();
             if (
                 (look & Look.Sky) != 0
-                    ? !sight.Eye.SeesWay(middle, radius)
-                    : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)
+                    ? !vision.Eye.SeesWay(middle, radius)
+                    : far - radius > farthest || radius < far * least || !vision.Eye.Sees(middle, radius)
             )
                 continue;
             if (renderer is SkinnedRenderer)
@@ -160,11 +160,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 : arrives ? Look.Fade
                 : 0;
             float last = arrives ? material["_FadeOutDistFar"] : float.MaxValue;
-            if (sight.Shadows?.Holds(middle, radius) == true && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
+            if (vision.Shadows?.Holds(middle, radius) == true && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |=
                     Look.Shadows
                     | (isSoft ? Look.Soft : 0)
-                    | (far - radius < SteplessEdges || sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
+                    | (far - radius < SteplessEdges || vision.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
             // Only looks that have been rehearsed: a new one would cost a late picture.
             if (
@@ -191,9 +191,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far)
         );
         _arriving.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : b.Far.CompareTo(a.Far));
-        _solid.Sift(sight.Eye);
-        _arriving.Sift(sight.Eye);
-        _seeThrough.Sift(sight.Eye);
+        _solid.Sift(vision.Eye);
+        _arriving.Sift(vision.Eye);
+        _seeThrough.Sift(vision.Eye);
     }
 
     public void DrawSolid()
@@ -206,7 +206,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Draws what comes into being over the land and sky behind it.</summary>
     public void DrawArriving()
     {
-        sight.Blend(covers: true, hides: true);
+        vision.Blend(covers: true, hides: true);
         foreach (ref readonly var batch in _arriving.Seen)
             Draw(_arriving, batch);
     }
@@ -226,7 +226,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (Has(_seeThrough, batch, Look.Mirror))
             {
                 _mirrored ??= film.Look();
-                sight.Blend(covers: true);
+                vision.Blend(covers: true);
                 Draw(_seeThrough, batch);
             }
         // What comes into being follows at once.
@@ -248,7 +248,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 continue;
             bool own = (look & Look.Light) == 0;
             if (covers != own)
-                sight.Blend(own);
+                vision.Blend(own);
             covers = own;
             if (IsBody(look))
             {
@@ -280,7 +280,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         if (batch.Count == 0)
             return;
-        sight.Blend(covers: true);
+        vision.Blend(covers: true);
         DrawOnlyDepths(true);
         Draw(batch, isSoft, Look.Cloud);
         DrawOnlyDepths(false);
@@ -291,7 +291,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         if (batch.Count == 0)
             return;
-        var program = Use((sight.Shadows is null ? 0 : Look.Shadows | (isSoft ? Look.Soft : 0)) | look);
+        var program = Use((vision.Shadows is null ? 0 : Look.Shadows | (isSoft ? Look.Soft : 0)) | look);
         program.Set("tint", Vector4.One);
         Motion.Place(program, Matrix4x4.Identity);
         Rlgl.DisableBackfaceCulling();
@@ -312,10 +312,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                     ? color.Fade(color.A * material["_AMultiplier"])
                     : (color * material["_AMultiplier"]).Fade(color.A);
         if ((item.Look & Look.Sky) != 0)
-            color = (color * sight.Light.Daylight).Fade(color.A);
+            color = (color * vision.Light.Daylight).Fade(color.A);
         program.Set("tint", color);
         if ((item.Look & (Look.Bones | Look.Shadows)) == (Look.Bones | Look.Shadows))
-            program.Set("shade", sight.Shade(item.Renderer is SkinnedRenderer ? FigureLight : 0));
+            program.Set("shade", vision.Shade(item.Renderer is SkinnedRenderer ? FigureLight : 0));
         if ((item.Look & Look.Texture) != 0)
         {
             program.SetTexture("image", textures.Of(material.Texture!), 2);
@@ -356,7 +356,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             look |= glows ? Look.Glow : 0;
         }
         else
-            sight.Blend((look & Look.Light) == 0, hides: cover == Cover.Arriving);
+            vision.Blend((look & Look.Light) == 0, hides: cover == Cover.Arriving);
         Motion.Place(Use(look), Matrix4x4.Identity);
         if (cover == Cover.SeeThrough && IsBody(look))
         {
@@ -371,7 +371,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         if (!_programs.TryGetValue(look, out var program))
             _programs[look] = program = new("Solid", look.ToString().ToUpperInvariant().Split(", "));
-        sight.Use(program);
+        vision.Use(program);
         return program;
     }
 

@@ -1,7 +1,7 @@
 namespace Desktop;
 
 /// <summary>Paints the sky behind everything.</summary>
-public sealed class Sky(Sight sight) : IDisposable
+public sealed class Sky(Vision vision) : IDisposable
 {
     const int Columns = 12,
         Rows = 20;
@@ -13,7 +13,7 @@ public sealed class Sky(Sight sight) : IDisposable
     /// <param name="shines">Shows the sun itself.</param>
     public void Draw(bool shines)
     {
-        sight.Use((shines ? _shining : _plain).Value);
+        vision.Use((shines ? _shining : _plain).Value);
         Rlgl.DisableBackfaceCulling();
         _net.Faces.Draw();
         Rlgl.EnableBackfaceCulling();

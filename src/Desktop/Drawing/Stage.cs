@@ -15,7 +15,7 @@ public sealed class Stage : IDisposable
     static readonly (int Size, float Radius, int Fine)[] _shadows = [(0, 0, 0), (2048, 14, 1024), (2048, 32, 512), (4096, 32, 1024)];
 
     readonly List<Camera> _cameras = [];
-    readonly Sight _sight = new();
+    readonly Vision _vision = new();
     readonly Scenery _scenery;
     readonly ParticleArtist _particles;
     readonly Sky _sky;
@@ -41,9 +41,9 @@ public sealed class Stage : IDisposable
 
     public Stage()
     {
-        _scenery = new(_sight, Textures, Motion);
-        _particles = new(_sight, Motion);
-        _sky = new(_sight);
+        _scenery = new(_vision, Textures, Motion);
+        _particles = new(_vision, Motion);
+        _sky = new(_vision);
     }
 
     /// <summary>Readies what the graphics card will want of a bundle, beside the game. Any thread may call this.</summary>
@@ -109,7 +109,7 @@ public sealed class Stage : IDisposable
             if (!_cameras.Exists(static c => c.IsOn && c.Target is null))
                 Clear(Color.Black, isTarget: false);
             DrawInto(width, height, over: false);
-            _film.Develop(_sight);
+            _film.Develop(_vision);
         }
         if (!stays)
             _blurring = blurring;
@@ -141,7 +141,7 @@ public sealed class Stage : IDisposable
         bool isWorld = camera.IsOutdoors && !isTarget,
             glows = isWorld && Glows,
             isRich = isWorld && _film.IsRich && camera.FlatSize == 0;
-        _sight.Begin(
+        _vision.Begin(
             Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget),
             camera.IsOutdoors ? Surroundings.Current : _studio,
             isWorld ? _map : null,
@@ -161,7 +161,7 @@ public sealed class Stage : IDisposable
         if (camera.IsOutdoors && camera.Background is not null)
             _sky.Draw(glows);
         if (isRich)
-            _film.Enrich(_sight);
+            _film.Enrich(_vision);
         _scenery.DrawSeeThrough(far: true);
         if (isRich)
             _scenery.DrawMirrors(_film);
@@ -177,10 +177,10 @@ public sealed class Stage : IDisposable
 
     void Rehearse()
     {
-        _sight.Begin(Eye.Of(_rehearsal, Matrix4x4.Identity, 1, flipped: false), Surroundings.Current, _map, isTarget: false);
+        _vision.Begin(Eye.Of(_rehearsal, Matrix4x4.Identity, 1, flipped: false), Surroundings.Current, _map, isTarget: false);
         Rlgl.EnableDepthTest();
         if (_film.IsRich && !_isRehearsed)
-            _film.Enrich(_sight);
+            _film.Enrich(_vision);
         if (!_isRehearsed)
             _particles.Rehearse();
         _isRehearsed = true;

@@ -45,7 +45,7 @@ static class PieceParade
         return views;
     }
 
-    static Zephyrine.Site? FindRoom(SceneObject piece, Zephyrine.Sight sight) => piece.Get<Zephyrine.Sites>()?.All.Find(sight.Fits);
+    static Zephyrine.Room? FindRoom(SceneObject piece, Zephyrine.Sight sight) => piece.Get<Zephyrine.RoomList>()?.All.Find(sight.Fits);
 
     /// <param name="sight">Stands on the piece that is shown, and is best seen from a little way off.</param>
     static IEnumerator<Wait> Show(
@@ -87,7 +87,7 @@ static class PieceParade
 
     static void Stand(SceneObject template, SceneObject piece, Vector3 place, float heading)
     {
-        var ground = SceneObject.Create("site");
+        var ground = SceneObject.Create("room");
         ground.Place(place, Space.FromAngles(0, heading, 0));
         var sight = SceneObject.Instantiate(template, ground).Get<Zephyrine.Sight>()!;
         sight.StandOn(FindRoom(piece, sight)!);

@@ -7,12 +7,12 @@ sealed class ContactShade(Sheet sheet, int width, int height) : IDisposable
     readonly CardTarget _shade = new(width / 2, height / 2, depth: false);
 
     /// <summary>Lays it over the picture. What is see-through comes later and stays bright.</summary>
-    public void Draw(CardTarget picture, Sight sight)
+    public void Draw(CardTarget picture, Vision vision)
     {
         picture.FinishDepths();
         Sheet.Lay();
         _shade.Open();
-        sheet.Use("Contact", picture, sight: sight);
+        sheet.Use("Contact", picture, vision: vision);
         sheet.Draw();
 
         picture.Open();
@@ -20,7 +20,7 @@ sealed class ContactShade(Sheet sheet, int width, int height) : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactorsSeparate(Rlgl.DST_COLOR, Rlgl.ZERO, Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
-        sheet.Use("Contact", picture, "LAID", sight).SetTexture("shades", _shade.Texture, 2);
+        sheet.Use("Contact", picture, "LAID", vision).SetTexture("shades", _shade.Texture, 2);
         sheet.Draw();
     }
 

@@ -15,16 +15,16 @@ sealed class DistantBlur(Sheet sheet, int width, int height) : IDisposable
         _strength;
 
     /// <summary>Lays it over the finished picture.</summary>
-    public void Draw(CardTarget picture, Sight sight)
+    public void Draw(CardTarget picture, Vision vision)
     {
         // A game that starts anew begins its time anew, too.
         double now = Time.RealNow;
-        float wanted = sight.Eye.SoftFrom > 0 ? 1 : 0,
+        float wanted = vision.Eye.SoftFrom > 0 ? 1 : 0,
             step = _last is { } last && last <= now ? (float)(now - last) / Change : 1;
         _last = now;
         _strength += Math.Clamp(wanted - _strength, -step, step);
         if (wanted > 0)
-            _from = sight.Eye.SoftFrom;
+            _from = vision.Eye.SoftFrom;
         if (_strength == 0)
             return;
 
@@ -42,7 +42,7 @@ sealed class DistantBlur(Sheet sheet, int width, int height) : IDisposable
 
         void Use(string feature)
         {
-            var program = sheet.Use("Distant", picture, feature, sight);
+            var program = sheet.Use("Distant", picture, feature, vision);
             program.SetTexture("soft", _soft.Texture, 2);
             program.Set("from", _from);
             program.Set("strength", _strength);

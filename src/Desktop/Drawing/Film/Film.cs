@@ -72,10 +72,10 @@ public sealed class Film : IDisposable
     }
 
     /// <summary>Adds what follows from the depths of all solid things, before see-through ones come. Only a rich film can do that.</summary>
-    public void Enrich(Sight sight)
+    public void Enrich(Vision vision)
     {
-        _contacts!.Draw(_picture!, sight);
-        _rays!.Draw(_picture!, sight);
+        _contacts!.Draw(_picture!, vision);
+        _rays!.Draw(_picture!, vision);
         GoOn();
     }
 
@@ -98,15 +98,15 @@ public sealed class Film : IDisposable
     }
 
     /// <summary>Finishes what the cameras have drawn.</summary>
-    /// <param name="sight">What the last of them saw by.</param>
-    public void Develop(Sight sight)
+    /// <param name="vision">What the last of them saw by.</param>
+    public void Develop(Vision vision)
     {
         if (_picture is null)
             return;
         _picture.Finish();
         Sheet.Lay();
-        if (sight.Eye.Span != default)
-            _distance?.Draw(_picture, sight);
+        if (vision.Eye.Span != default)
+            _distance?.Draw(_picture, vision);
         _glow?.Draw(_picture);
         if (_spare is not null)
             _sheet.Blur(_picture, _spare, 1);

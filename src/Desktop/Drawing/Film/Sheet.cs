@@ -16,16 +16,16 @@ public sealed class Sheet : IDisposable
 
     /// <summary>Chooses a program that reads a picture.</summary>
     /// <param name="feature">Switches in its text.</param>
-    /// <param name="sight">For programs that ask for light, air or places in the world.</param>
-    public CardProgram Use(string name, CardTarget from, string feature = "PLAIN", Sight? sight = null)
+    /// <param name="vision">For programs that ask for light, air or places in the world.</param>
+    public CardProgram Use(string name, CardTarget from, string feature = "PLAIN", Vision? vision = null)
     {
         if (!_programs.TryGetValue((name, feature), out var program))
             _programs[(name, feature)] = program = new(name, feature.Split(' '));
-        if (sight is null)
+        if (vision is null)
             program.Use();
         else
         {
-            sight.Use(program);
+            vision.Use(program);
             program.SetTexture("depths", from.Depths, 4);
         }
         program.SetTexture("source", from.Texture, 1);

@@ -19,16 +19,16 @@ sealed class SunRays(Sheet sheet, int width, int height) : IDisposable
     }
 
     /// <summary>Draws them for a picture whose depths are known.</summary>
-    public void Draw(CardTarget picture, Sight sight)
+    public void Draw(CardTarget picture, Vision vision)
     {
-        if (sight.Shadows is not { } shadows)
+        if (vision.Shadows is not { } shadows)
         {
             Clear();
             return;
         }
         Sheet.Lay();
         _rays.Open();
-        sheet.Use("Rays", picture, sight: sight).SetTexture("shadows", shadows.Land.Texture, 2);
+        sheet.Use("Rays", picture, vision: vision).SetTexture("shadows", shadows.Land.Texture, 2);
         sheet.Draw();
         sheet.Blur(_rays, _spare, 1);
     }

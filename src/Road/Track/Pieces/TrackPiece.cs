@@ -88,7 +88,7 @@ public sealed class TrackPiece : Component
     public float WaterLevel => Object.Position.Y + _info.WaterLevel;
 
     /// <summary>Where something to see may stand, and what does.</summary>
-    internal List<Site> Sites { get; private set; } = [];
+    internal List<Room> Rooms { get; private set; } = [];
     public IReadOnlyList<Sight> Sights => _sights;
 
     public TrackPiece() => Items = new(this);
@@ -121,8 +121,8 @@ public sealed class TrackPiece : Component
             _paths[i] = new Vector3[LocalPath(i).Count];
         HasSunlightTrigger = _info.Triggers.Exists(t => t is TrackTriggerSetSkyboxSunlight);
         Look = new(this, TrackSystem.TrackMgr);
-        Sites = Object.Get<Sites>()?.All ?? [];
-        if (Sites.Count > 0)
+        Rooms = Object.Get<RoomList>()?.All ?? [];
+        if (Rooms.Count > 0)
             Look.ExpectSights();
     }
 

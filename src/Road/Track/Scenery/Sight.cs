@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// </summary>
 public sealed class Sight : Component
 {
-    public SiteKind Kind;
+    public RoomKind Kind;
 
     /// <summary>Metres that it takes aside and along the road, on either side of it.</summary>
     public float Width,
@@ -34,23 +34,23 @@ public sealed class Sight : Component
         Materials = [.. Info.Renderers.Select(creator.FindSharedMaterialForZone)];
     }
 
-    public bool Fits(Site site) => Kind == site.Kind && Width <= site.Width && Length <= site.Length;
+    public bool Fits(Room room) => Kind == room.Kind && Width <= room.Width && Length <= room.Length;
 
     /// <summary>
-    /// Stands at the edge of a site towards the road, in the frame of the piece; what stands across the road begins where the piece does.
+    /// Stands at the edge of a room towards the road, in the frame of the piece; what stands across the road begins where the piece does.
     /// Pieces run along -z: what lies on their right has a negative x.
     /// </summary>
-    public void StandOn(Site site)
+    public void StandOn(Room room)
     {
-        if (Kind == SiteKind.Across)
+        if (Kind == RoomKind.Across)
         {
-            (Object.LocalPosition, Object.LocalRotation) = (site.Place with { Z = 0 }, Quaternion.Identity);
+            (Object.LocalPosition, Object.LocalRotation) = (room.Place with { Z = 0 }, Quaternion.Identity);
             return;
         }
-        int side = MathF.Sign(site.Place.X);
-        var nearer = new Vector3(side * (Width - site.Width) / 2, 0, 0);
-        Object.LocalPosition = site.Place + Vector3.Transform(nearer, Space.FromAngles(0, site.Heading, 0));
-        Object.LocalRotation = Space.FromAngles(0, site.Heading - side * Turn, 0);
+        int side = MathF.Sign(room.Place.X);
+        var nearer = new Vector3(side * (Width - room.Width) / 2, 0, 0);
+        Object.LocalPosition = room.Place + Vector3.Transform(nearer, Space.FromAngles(0, room.Heading, 0));
+        Object.LocalRotation = Space.FromAngles(0, room.Heading - side * Turn, 0);
     }
 }
 

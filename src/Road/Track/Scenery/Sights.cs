@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Chooses what stands on the free sites beside the road, so that nothing that one remembers comes back soon. There is one copy of each
+/// Chooses what stands in the free rooms beside the road, so that nothing that one remembers comes back soon. There is one copy of each
 /// sight, made when the region loads. The dice are seeded by the track's, so that the same track always looks the same, but never draw
 /// from them.
 /// </summary>
@@ -55,22 +55,22 @@ public sealed class Sights(SceneObject home)
     /// <summary>Puts a sight on a piece that has just got its place on the track, if the last one is far enough behind.</summary>
     internal void Furnish(TrackPiece piece)
     {
-        if (piece.Sites.Count == 0 || MathF.Abs(piece.Start - _last) < _rest || Choose(piece) is not { } sight)
+        if (piece.Rooms.Count == 0 || MathF.Abs(piece.Start - _last) < _rest || Choose(piece) is not { } sight)
             return;
         (_last, _rest) = (piece.Start, _dice.Range(LeastRest, MostRest));
         sight.LastStood = piece.Start;
         sight.Object.SetParent(piece.Object, keepWorld: false);
-        sight.StandOn(FindSite(piece, sight, _dice.Range(0, piece.Sites.Count))!);
+        sight.StandOn(FindRoom(piece, sight, _dice.Range(0, piece.Rooms.Count))!);
         sight.Object.Active = true;
         piece.Carry(sight);
     }
 
-    /// <summary>The first site that is large enough, from one on.</summary>
-    static Site? FindSite(TrackPiece piece, Sight sight, int from = 0)
+    /// <summary>The first room that is large enough, from one on.</summary>
+    static Room? FindRoom(TrackPiece piece, Sight sight, int from = 0)
     {
-        for (int i = 0; i < piece.Sites.Count; i++)
-            if (piece.Sites[(from + i) % piece.Sites.Count] is var site && sight.Fits(site))
-                return site;
+        for (int i = 0; i < piece.Rooms.Count; i++)
+            if (piece.Rooms[(from + i) % piece.Rooms.Count] is var room && sight.Fits(room))
+                return room;
         return null;
     }
 
@@ -93,5 +93,5 @@ public sealed class Sights(SceneObject home)
         && sight.Zone == piece.GetZoneID()
         // The arms of a junction are built one after the other: what stands on one of them may be farther on.
         && MathF.Abs(piece.Start - sight.LastStood) >= Apart
-        && FindSite(piece, sight) is not null;
+        && FindRoom(piece, sight) is not null;
 }

@@ -4,14 +4,14 @@ public class SightTests
 {
     const float Walk = 6000;
 
-    /// <summary>Walks a track past free sites; tells its pieces, and which sights stood where.</summary>
+    /// <summary>Walks a track past free rooms; tells its pieces, and which sights stood where.</summary>
     static (string Pieces, List<(string Name, float At)> Sights) See(int seed, int sights)
     {
         TrackPieceDefinition[] kinds = [TrackKit.Straight(0), TrackKit.Straight(1), TrackKit.Left(2), TrackKit.Right(3), TrackKit.Fork(4)];
         foreach (var kind in kinds[..2])
             kind.Variations[0]
                 .Prefab!.Add(
-                    new Sites
+                    new RoomList
                     {
                         All =
                         [
@@ -30,7 +30,7 @@ public class SightTests
         {
             var template = new SceneObject("Sight" + i);
             template.Add<TrackPieceInfo>();
-            // The last is too large for any site.
+            // The last is too large for any room.
             template.Add(new Sight { Width = i == sights - 1 ? 9 : 7, Length = 7 });
             list.All.Add(template);
         }

@@ -1,7 +1,7 @@
 namespace Desktop;
 
 /// <summary>What one camera sees by: its eye, the light and the shadows. Every drawing program gets the same.</summary>
-public sealed class Sight
+public sealed class Vision
 {
     readonly HashSet<CardProgram> _ready = [];
 

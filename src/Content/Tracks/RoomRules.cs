@@ -4,7 +4,7 @@ namespace Content;
 /// The free rooms on pieces and the sights that come to stand there. Any sight may come into any room that is large enough, so each room is
 /// judged as if it were full.
 /// </summary>
-static class Rooms
+static class RoomRules
 {
     /// <summary>Metres above the ground of a room: grass may grow below, and nothing above matters to what stands in it.</summary>
     const float Grass = 0.5f,
@@ -20,12 +20,12 @@ static class Rooms
     const float Headroom = 4.3f;
 
     /// <summary>What shades the foot of a sight.</summary>
-    public static Shape FootholdOf(SiteKind kind) => new Carver(1).Block(20, 0.1f, 20, 0).Move(0, kind == SiteKind.Ground ? -0.1f : -30, 0);
+    public static Shape FootholdOf(RoomKind kind) => new Carver(1).Block(20, 0.1f, 20, 0).Move(0, kind == RoomKind.Ground ? -0.1f : -30, 0);
 
     /// <summary>Metres that a sight takes aside and along the road, on whichever side it stands.</summary>
     public static (float Width, float Length) Measure(IEnumerable<Vector3> corners, Sight sight)
     {
-        if (sight.Kind == SiteKind.Across)
+        if (sight.Kind == RoomKind.Across)
             return default;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(sight.Turn));
         float width = 0,
@@ -39,37 +39,37 @@ static class Rooms
     }
 
     /// <summary>Whether neither the piece's own things stand there nor a sight would reach into the way.</summary>
-    public static bool IsFree(Site site, List<TrackPieceInfo.PathInfo> paths, List<Mesh> solids)
+    public static bool IsFree(Room room, List<TrackPieceInfo.PathInfo> paths, List<Mesh> solids)
     {
-        var into = Quaternion.Inverse(Space.FromAngles(0, site.Heading, 0));
-        float low = site.Kind == SiteKind.Across ? Rim : Grass;
+        var into = Quaternion.Inverse(Space.FromAngles(0, room.Heading, 0));
+        float low = room.Kind == RoomKind.Across ? Rim : Grass;
         return !solids.Exists(mesh => mesh.Positions.Chunk(3).Any(IsInside))
-            && !Fill(site).Any(body => body.Positions.Chunk(3).Any(face => Sightline.IsInView(face, paths)));
+            && !Fill(room).Any(body => body.Positions.Chunk(3).Any(face => Sightline.IsInView(face, paths)));
 
         bool IsInside(Vector3[] face)
         {
             for (int i = 0; i < face.Length; i++)
-                face[i] = Vector3.Transform(face[i] - site.Place, into);
+                face[i] = Vector3.Transform(face[i] - room.Place, into);
             var (from, to) = (Vector3.Min(face[0], Vector3.Min(face[1], face[2])), Vector3.Max(face[0], Vector3.Max(face[1], face[2])));
-            return from.Y < Top && to.Y > low && MathF.Max(from.X, -to.X) < site.Width / 2 && MathF.Max(from.Z, -to.Z) < site.Length / 2;
+            return from.Y < Top && to.Y > low && MathF.Max(from.X, -to.X) < room.Width / 2 && MathF.Max(from.Z, -to.Z) < room.Length / 2;
         }
     }
 
     /// <summary>A body that takes the whole room; what stands across the road leaves the view free by itself.</summary>
-    public static IEnumerable<Mesh> Fill(Site site) =>
-        site.Kind == SiteKind.Across
+    public static IEnumerable<Mesh> Fill(Room room) =>
+        room.Kind == RoomKind.Across
             ? []
-            : [new Carver(1).Block(site.Width, Tall, site.Length, 0).Turn(site.Heading).Move(site.Place).ToMesh("full room", reach: 0.01f)];
+            : [new Carver(1).Block(room.Width, Tall, room.Length, 0).Turn(room.Heading).Move(room.Place).ToMesh("full room", reach: 0.01f)];
 
     /// <summary>What is wrong with a sight: no piece has room for it, or it hangs too low over the road.</summary>
-    public static IEnumerable<string> Faults(string name, Sight sight, IEnumerable<Vector3> corners, List<Site> sites)
+    public static IEnumerable<string> Faults(string name, Sight sight, IEnumerable<Vector3> corners, List<Room> rooms)
     {
-        if (!sites.Exists(sight.Fits))
+        if (!rooms.Exists(sight.Fits))
         {
-            var sizes = sites.Where(site => site.Kind == sight.Kind).Select(site => $"{site.Width:0.0} x {site.Length:0.0}").Distinct();
+            var sizes = rooms.Where(room => room.Kind == sight.Kind).Select(room => $"{room.Width:0.0} x {room.Length:0.0}").Distinct();
             yield return $"no piece has room ({sight.Kind}) for {name}: it is {sight.Width:0.0} m wide and {sight.Length:0.0} m long; the rooms are {string.Join(", ", sizes)}";
         }
-        if (sight.Kind == SiteKind.Across && corners.Any(at => MathF.Abs(at.X) < RoadKit.Half - 0.2f && at.Y is > 0.3f and < Headroom))
+        if (sight.Kind == RoomKind.Across && corners.Any(at => MathF.Abs(at.X) < RoadKit.Half - 0.2f && at.Y is > 0.3f and < Headroom))
             yield return $"{name} hangs lower than {Headroom} m over the road: players would slide under it";
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>Questions about things that are drawn, and about their pictures.</summary>
-public static class SpareSights
+public static class SpareDrawing
 {
     /// <summary>The materials of all things, whether or not they are shown.</summary>
     public static HashSet<Material> GetAllMaterials() =>

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>What a sight needs around it.</summary>
-public enum SiteKind
+public enum RoomKind
 {
     /// <summary>Level ground beside the road, as high as the road.</summary>
     Ground,
@@ -17,9 +17,9 @@ public enum SiteKind
 }
 
 /// <summary>Free room on a piece, where a <see cref="Sight"/> may stand.</summary>
-public sealed class Site
+public sealed class Room
 {
-    public SiteKind Kind;
+    public RoomKind Kind;
 
     /// <summary>Its middle, as high as the ground or water there, or as the road.</summary>
     public Vector3 Place;
@@ -33,7 +33,7 @@ public sealed class Site
 }
 
 /// <summary>The free room on a piece.</summary>
-public sealed class Sites : Component
+public sealed class RoomList : Component
 {
-    public List<Site> All = [];
+    public List<Room> All = [];
 }
