@@ -15,7 +15,10 @@ need() {
     export DEBIAN_FRONTEND=noninteractive
     if "${root[@]}" apt-get install -y -q "${missing[@]}" >/dev/null 2>&1; then return 0; fi
     "${root[@]}" apt-get update -q >/dev/null 2>&1 || true
-    "${root[@]}" apt-get install -y -q "${missing[@]}" >/dev/null && return 0
+    # Remarks that matter to nobody when all goes well.
+    local remarks
+    remarks=$("${root[@]}" apt-get install -y -q "${missing[@]}" 2>&1 >/dev/null) && return 0
+    echo "$remarks" >&2
     echo "These packages could not be installed. Please run: sudo apt-get install ${missing[*]}" >&2
     return 1
 }
@@ -44,11 +47,17 @@ written() {
 build() {
     command -v dotnet >/dev/null || { echo "The .NET SDK 10 is missing: https://dotnet.microsoft.com/download" >&2; return 1; }
     export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 MSBUILDDISABLENODEREUSE=1
+    # Programs of the game that are started by themselves look for the runtime here.
+    export DOTNET_ROOT=${DOTNET_ROOT:-$(dirname "$(readlink -f "$(command -v dotnet)")")}
     local from log=build/build.log stamp="build/${1//\//-}.built"
     # A digest that cannot be had counts as a change.
     from=$(sources 2>/dev/null) || from=
     [ $# -eq 1 ] && [ -n "$from" ] && [ "$(cat "$stamp" 2>/dev/null)" = "$from $(written "$1" 2>/dev/null)" ] && return 0
-    echo "building the game ..."
+    if [ -d build/content ]; then
+        echo "building the game ..."
+    else
+        echo "building the game, its pictures and its sounds: that takes a minute or two, only this once ..."
+    fi
     mkdir -p build
     rm -f "$stamp"
     if ! dotnet build "$1" -c Release -v q -clp:"ErrorsOnly;NoSummary" -nr:false >"$log" 2>&1; then
