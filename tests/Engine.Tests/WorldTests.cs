@@ -156,6 +156,44 @@ public class WorldTests
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 64 << 20);
     }
 
+    /// <summary>Each of them is sound, and all together would end the program.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(30, false)]
+    public void A_bundle_of_pictures_is_refused_when_they_need_too_much_memory_together(int count, bool isFit)
+    {
+        const int side = Texture.Longest;
+        Bundle bundle = new();
+        for (int i = 0; i < count; i++)
+            bundle.Add(
+                $"{i}",
+                i % 2 == 0
+                    ? new RenderTarget { Width = side, Height = side }
+                    : new Texture
+                    {
+                        Width = side,
+                        Height = side,
+                        File = [1],
+                    }
+            );
+        Assert.Equal(isFit, Bundle.Open("b", bundle.ToBytes(), out _) is not null);
+    }
+
+    [Fact]
+    public void A_bundle_of_more_things_than_the_memory_holds_is_refused()
+    {
+        const int count = 3_000_000;
+        using MemoryStream content = new();
+        using BinaryWriter bytes = new(content);
+        bytes.Write(0);
+        bytes.Write(count);
+        for (int i = 0; i < count; i++)
+            bytes.Write(nameof(SceneObject));
+        byte[] all = content.ToArray();
+        Assert.Null(Bundle.Open("b", [.. "ZEPHYR2="u8, .. System.Security.Cryptography.SHA256.HashData(all), .. all], out string? error));
+        Assert.Contains("memory", error);
+    }
+
     /// <summary>A server could otherwise end the program at every start, as its stack has an end.</summary>
     [Fact]
     public void A_bundle_of_endlessly_nested_values_is_refused()

@@ -14,8 +14,10 @@ public sealed class Bundle
     /// <summary>Bytes that are not worth unpacking at each start: packing must save more than one part in so many.</summary>
     const int LeastGain = 5;
 
-    /// <summary>Bytes that no bundle reaches, packed or unpacked. One that grows more than so many times has to be small.</summary>
-    public const int Largest = 512 << 20;
+    /// <summary>
+    /// Bytes that no bundle reaches, in its file or in memory with all its pictures. One that grows more than so many times has to be small.
+    /// </summary>
+    public const int Largest = 256 << 20;
     const int Small = 16 << 20,
         MostGrowth = 200;
 

@@ -171,6 +171,9 @@ ref struct PackReader
     Thing[] _things;
     int _depth;
 
+    /// <summary>Bytes that this thread had taken before, less those of the file.</summary>
+    long _before;
+
     /// <summary>Fills a bundle, and returns everything in it.</summary>
     public static Thing[] Read(PlainBytes from, Bundle bundle)
     {
@@ -179,6 +182,7 @@ ref struct PackReader
             _rest = from.All,
             _from = from,
             _things = [],
+            _before = GC.GetAllocatedBytesForCurrentThread() - from.All.Length,
         };
         for (int types = reader.Int(); types > 0; types--)
         {
@@ -190,6 +194,7 @@ ref struct PackReader
         for (int i = 0; i < reader._things.Length; i++)
         {
             string kind = reader.Text();
+            reader.CheckRoom();
             reader._things[i] =
                 kind == nameof(SceneObject) ? new SceneObject("") : (Thing)Activator.CreateInstance(TypeNames.Find(kind, typeof(Thing)))!;
         }
@@ -203,6 +208,8 @@ ref struct PackReader
                 reader.Node(node);
             else
                 reader.Members(thing);
+        // Points of all pictures; whoever draws them takes memory for them.
+        long pictures = 0;
         foreach (var thing in reader._things)
         {
             // What was whole before it got its parent is only now as deep as it will be.
@@ -210,6 +217,13 @@ ref struct PackReader
                 CheckDepth(node);
             if (thing.FindFault() is { } fault)
                 throw new InvalidDataException($"{thing.GetType().Name} '{thing}' {fault}");
+            pictures += thing switch
+            {
+                Texture picture => picture.Width * picture.Height,
+                RenderTarget picture => picture.Width * picture.Height,
+                _ => 0,
+            };
+            reader.CheckRoom(pictures * sizeof(uint));
         }
         return reader._things;
     }
@@ -223,6 +237,14 @@ ref struct PackReader
     }
 
     static InvalidDataException TooDeep => new("its things lie too deep within each other");
+
+    /// <summary>Ends the reading when the file, all that was made of it, and what is to come are more than any bundle of ours.</summary>
+    /// <param name="more">Bytes.</param>
+    readonly void CheckRoom(long more = 0)
+    {
+        if (GC.GetAllocatedBytesForCurrentThread() - _before + more > Bundle.Largest)
+            throw new InvalidDataException("it is too large for the memory");
+    }
 
     void Node(SceneObject node)
     {
@@ -290,6 +312,7 @@ ref struct PackReader
         byte form = Take(1)[0];
         if (form == 0)
             return null;
+        CheckRoom();
         var type = form == 1 ? declared : TypeNames.Find(Text(), declared);
         if (type == typeof(string))
             return Text();
@@ -327,8 +350,14 @@ ref struct PackReader
     public int Int() => BitConverter.ToInt32(Take(4));
 
     /// <summary>The number of things that follow, each of so many bytes or more.</summary>
-    public int Count(int size = 1) =>
-        Int() is >= 0 and var count && (long)count * size <= _rest.Length ? count : throw new InvalidDataException("it ends too early");
+    public int Count(int size = 1)
+    {
+        int count = Int();
+        if (count < 0 || (long)count * size > _rest.Length)
+            throw new InvalidDataException("it ends too early");
+        CheckRoom((long)count * Math.Max(size, IntPtr.Size));
+        return count;
+    }
 
     public ReadOnlySpan<byte> Take(int count)
     {

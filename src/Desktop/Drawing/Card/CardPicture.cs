@@ -54,8 +54,12 @@ public sealed unsafe class CardPicture : IDisposable
         }
         using var file = texture.File is null ? null : SKData.CreateCopy(texture.File);
         using var codec = file is null ? null : SKCodec.Create(file);
-        // A few bytes may claim to be a picture that no machine has the memory for.
-        if (codec is null || Math.Max(codec.Info.Width, codec.Info.Height) > Texture.Longest)
+        // A few bytes may claim to be a picture that no machine has the memory for, or one that is larger than its bundle tells.
+        if (
+            codec is null
+            || Math.Max(codec.Info.Width, codec.Info.Height) > Texture.Longest
+            || texture.Width > 0 && (codec.Info.Width, codec.Info.Height) != (texture.Width, texture.Height)
+        )
             return null;
         using var read = SKBitmap.Decode(codec);
         if (read is null)
