@@ -118,7 +118,7 @@ public static class PlatformGameSettings
                 !IsTrusted(Read(name)),
                 nameof(PlatformGameSettings),
                 "settings.json: '{0}' is not asked. {1} has to begin with https, lead to this machine or be a folder",
-                Read(name),
+                WebJob.Readable(Read(name)),
                 name
             );
         foreach (string name in World.Current.Settings.Names.Except(Names))

@@ -46,12 +46,14 @@ public sealed partial class WebJob : IDisposable
     readonly CancellationTokenSource _abort = new();
     readonly string _url;
     readonly Action<WebJob>? _done;
-    readonly TimeSpan _patience;
+    readonly TimeSpan _patience,
+        _firstPatience;
     readonly long _largest;
     float _progress;
     bool _released;
 
     /// <param name="timeout">Seconds without a sign of life from the server.</param>
+    /// <param name="begin">Seconds until the answer has to begin; 0 for no other limit than that.</param>
     /// <param name="longest">Seconds until the whole answer has to be there; 0 for any number.</param>
     /// <param name="largest">Bytes that an answer may have.</param>
     /// <param name="done">Called once, unless the job is disposed before.</param>
@@ -62,12 +64,14 @@ public sealed partial class WebJob : IDisposable
         IEnumerable<KeyValuePair<string, string>>? headers = null,
         float timeout = UsualTimeout,
         Action<WebJob>? done = null,
+        float begin = 0,
         float longest = 0,
         long largest = SafeFile.LargestText
     )
     {
         (_url, _done, _largest) = (url, done, largest);
         _patience = TimeSpan.FromSeconds(timeout > 0 ? timeout : UsualTimeout);
+        _firstPatience = begin > 0 ? TimeSpan.FromSeconds(begin) : _patience;
         if (url.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || url.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
         {
             if (longest > 0)
@@ -98,8 +102,11 @@ public sealed partial class WebJob : IDisposable
     /// <summary>What went wrong, such as "404 Not Found"; null after a success.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>What went wrong, and where. A password, and what stands behind a "?", are for the server only.</summary>
-    public string? Fault => Error is null ? null : $"{Error} ({Secrets().Replace(_url, "")})";
+    /// <summary>What went wrong, and where.</summary>
+    public string? Fault => Error is null ? null : $"{Error} ({Readable(_url)})";
+
+    /// <summary>An address for the log: a password, and what stands behind a "?", are for the server only.</summary>
+    public static string Readable(string url) => Secrets().Replace(url, "");
 
     [GeneratedRegex(@"(?<=://)[^/?]*@|\?.*")]
     private static partial Regex Secrets();
@@ -131,7 +138,7 @@ public sealed partial class WebJob : IDisposable
     async Task Send(string url, HttpMethod method, HttpContent? body, IEnumerable<KeyValuePair<string, string>>? headers)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(_abort.Token);
-        silence.CancelAfter(_patience);
+        silence.CancelAfter(_firstPatience);
         try
         {
             using HttpRequestMessage request = new(method, url) { Content = body };
@@ -145,6 +152,8 @@ public sealed partial class WebJob : IDisposable
                 }
             var client = body is null && headers is null ? _plain : _telling;
             using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+            if (_firstPatience != _patience)
+                silence.CancelAfter(_patience);
             using var stream = await response.Content.ReadAsStreamAsync(silence.Token);
             using var bytes = new MemoryStream();
             var chunk = new byte[ChunkSize];

@@ -92,6 +92,27 @@ public sealed class WebJobTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(0, true)]
+    public void A_web_request_may_give_up_early_a_server_that_does_not_begin_to_answer_but_not_a_slow_one(float silence, bool isHeard)
+    {
+        _ = AnswerSlowly();
+        Assert.Equal(isHeard, Finish(new(_url, begin: 0.5f)).IsSuccess);
+
+        async Task AnswerSlowly()
+        {
+            var response = (await _server.GetContextAsync()).Response;
+            foreach (float pause in (float[])[silence, 1])
+            {
+                await Task.Delay(TimeSpan.FromSeconds(pause));
+                await response.OutputStream.WriteAsync("x"u8.ToArray());
+                await response.OutputStream.FlushAsync();
+            }
+            response.Close();
+        }
+    }
+
     /// <summary>A form may hold keys, and the answer would count as that of the server that was asked.</summary>
     [Theory]
     [InlineData(false, 200, "there")]

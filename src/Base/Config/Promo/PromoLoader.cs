@@ -15,6 +15,9 @@ public sealed class PromoLoader : Component
     /// <summary>Seconds for a whole download: a slow server is waited for, but not for ever.</summary>
     const float LongestDownload = 60;
 
+    /// <summary>Seconds until it has to begin, when a player waits for his game and an earlier text from a server is here.</summary>
+    const float LongestSilence = 3;
+
     readonly PromoFile _file = new();
 
     /// <summary>Asked before a text that came late takes the place of the one in force: a run keeps its rules to the end.</summary>
@@ -108,7 +111,9 @@ public sealed class PromoLoader : Component
                 error = "Bad request config";
             if (BuildRequest(url) is { Length: > 0 } request)
             {
-                using var job = new WebJob(request, longest: LongestDownload);
+                bool canDoWithout =
+                    !isInForce && !Installation.Current.IsNew && KorvexFileSystem.ReadIfThere(CacheFilePath) is { Length: > 0 };
+                using var job = new WebJob(request, begin: canDoWithout ? LongestSilence : 0, longest: LongestDownload);
                 while (!job.IsDone)
                 {
                     progressed?.Invoke(job.Progress);

@@ -225,6 +225,23 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_start_waits_for_a_silent_server_only_when_no_configuration_from_there_is_kept(bool isKept)
+    {
+        using System.Net.Sockets.TcpListener server = new(System.Net.IPAddress.Loopback, 0);
+        server.Start();
+        _game.Settings.Set("ConfigURL", $"http://{server.LocalEndpoint}");
+        if (isKept)
+            Keep(Text(2));
+        Due();
+        Promotion.SharedInstance.LoadPromo(inForce: true);
+        for (var watch = System.Diagnostics.Stopwatch.StartNew(); !_isLoaded && watch.Elapsed.TotalSeconds < 5; Thread.Sleep(10))
+            _game.Tick();
+        Assert.Equal((isKept, isKept), (_isLoaded, Promotion.SharedInstance.HasPromoText));
+    }
+
+    [Theory]
     [InlineData("false")]
     [InlineData("true")]
     public void A_forced_update_that_the_configuration_takes_back_no_longer_stops_the_next_start(string overPicture)

@@ -117,7 +117,7 @@ public sealed partial class KorvexAssetBundleManager
         string? error = Refusal(info, out string url);
         if (error is null)
         {
-            KorvexLog.Log(LogChannel, "fetching {0}", url);
+            KorvexLog.Log(LogChannel, "fetching {0}", WebJob.Readable(url));
             Tell(OnBundleLoadStartEvent, listener => listener(request.Name));
             using var job = new WebJob(url, timeout: NetworkTimeoutLength, largest: Bundle.Largest);
             while (!job.IsDone)
@@ -154,7 +154,7 @@ public sealed partial class KorvexAssetBundleManager
         }
         // A damaged file of the game itself is worse news than a server that cannot replace it.
         if (error is not null)
-            request.Failure ??= new(error, url, false);
+            request.Failure ??= new(error, WebJob.Readable(url), false);
     }
 
     /// <summary>Why the server need not be asked, or null.</summary>
