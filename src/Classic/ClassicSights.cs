@@ -46,9 +46,7 @@ sealed class ClassicSights(SceneObject? all, RandomStream dice)
 
     public ZP1_SceneryElement? Choose()
     {
-        bool rare = dice.Value < RareShare;
-        var free = All.FindAll(sight => IsFree(sight, rare));
-        var sight = free.ElementAtOrDefault(dice.Range(0, Math.Max(free.Count, 1)));
+        var sight = Sights.Choose(All, dice, RareShare, IsFree);
         if (sight is not null)
             _next = _passed + dice.Range(LeastRest, MostRest + 1);
         return sight;

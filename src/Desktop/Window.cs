@@ -18,6 +18,7 @@ public sealed class Window : IDisposable
 
     /// <summary>Milliseconds after which the sound has faded away, on its device, too.</summary>
     const int MillisecondsToHush = 50;
+    const double ClickSeconds = 0.15;
 
     /// <summary>Garbage is collected once objects took so many bytes more: every few seconds of a run.</summary>
     const long BytesToCollect = 1 << 20;
@@ -45,6 +46,9 @@ public sealed class Window : IDisposable
     /// <summary>Bytes that objects had taken by the last collection of garbage.</summary>
     long _collected;
     bool _wasFull;
+
+    /// <summary>When the game was last played, and not loaded.</summary>
+    double _ticked;
 
     /// <summary>Runs once the next picture is painted.</summary>
     Action? _wanted;
@@ -274,13 +278,13 @@ public sealed class Window : IDisposable
     {
         Stage.Motion.Remember();
         _game.Tick();
+        _ticked = Raylib.GetTime();
     }
 
     /// <summary>For a game that loads: ticks as fast as the machine can until the next picture is due, and draws it.</summary>
     public void Load()
     {
-        // Long before its end, as memory is tidied up there.
-        Mixer.Current.IsHushed = true;
+        Hush();
         double end = Raylib.GetTime() + LoadingPicture;
         while (_game is { IsLoading: true, IsQuitting: false } && Raylib.GetTime() < end)
         {
@@ -290,9 +294,12 @@ public sealed class Window : IDisposable
             if (Raylib.GetTime() - began < 0.0005)
                 Thread.Sleep(1);
         }
-        Mixer.Current.IsHushed = _game.IsLoading;
+        Hush();
         Stage.Motion.Share = 1;
         Draw();
+
+        // Long before its end, as memory is tidied up there, but not before the click that began it was heard.
+        void Hush() => Mixer.Current.IsHushed = _game.IsLoading && Raylib.GetTime() > _ticked + ClickSeconds;
     }
 
     public void Draw()

@@ -4,6 +4,7 @@ namespace Zephyrine;
 public static class Kit
 {
     static readonly Color _ink = Color.Hex("40200C"),
+        _notChosen = new(0.72f, 0.72f, 0.72f),
         _shadow = Color.Hex("26100A");
 
     /// <summary>Lettering for titles and numbers, for buttons, for small words on wood, and for quiet text on parchment.</summary>
@@ -157,8 +158,9 @@ public static class Kit
         return button;
     }
 
-    /// <summary>Colours a plate in a row: the chosen one is green.</summary>
-    public static void SetChosen(Picture plate, bool isChosen) => plate.Sprite = Sprite(isChosen ? "Button_Green" : "Button_Wood");
+    /// <summary>Colours a plate in a row: the chosen one is green, and brighter for players who see no green.</summary>
+    public static void SetChosen(Picture plate, bool isChosen) =>
+        (plate.Sprite, plate.Tint) = isChosen ? (Sprite("Button_Green"), Color.White) : (Sprite("Button_Wood"), _notChosen);
 
     /// <summary>
     /// Shows these children of a row, in this order, and no others. It makes none anew, because the player may be pressing one.

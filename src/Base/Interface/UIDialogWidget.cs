@@ -108,9 +108,6 @@ public class UIDialogWidget : Dialog
 
     internal string Topic => Request.Topic;
 
-    /// <summary>Whether the dialog shows this very message now.</summary>
-    public bool Says(string message) => IsShown && Request.Messages.FirstOrDefault() == message;
-
     /// <summary>Whether the dialog only tells something.</summary>
     internal bool IsNotice => Request.IsNotice;
 

@@ -5,9 +5,11 @@ namespace Zephyrine;
 public sealed class ClassicPowerShow : Component
 {
     const float BlinkTime = 2.5f,
-        BlinkRate = 8,
         FlapRate = 3.2f,
         FlapAngle = 26;
+
+    /// <summary>In a second. More than three, over so much of the picture, may bring on a fit in players who are sensitive to light.</summary>
+    const float Blinks = 2;
 
     /// <summary>
     /// Seconds in which wings unfold, degrees by which they are folded before, metres from which they carry a revived runner down, and
@@ -172,7 +174,7 @@ public sealed class ClassicPowerShow : Component
     /// <summary>
     /// A power that ends soon blinks. While the run is held it stays lit, or a pause between two blinks would look like its end.
     /// </summary>
-    bool Shines(float left) => left > BlinkTime || Game.IsHeld || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
+    bool Shines(float left) => left > BlinkTime || Game.IsHeld || MathF.Sin(left * Blinks * MathF.Tau) > -0.3f;
 
     internal static void Show(SceneObject? thing, bool shows)
     {

@@ -20,11 +20,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>What is offered at the start of a run. The boots look alike, so their colours and metres tell them apart.</summary>
     static readonly (StoreItemType Item, string Icon, string Color, float Metres, Key Key, Func<ClassicPowers, bool> Use)[] _offers =
     [
-        (kStoreItemHeadStart, "headstart", "Button_Green", ClassicPowers.HeadStartBoostDistance, Key.Q, p => p.UseHeadStart()),
-        (kStoreItemHeadStartMega, "headstart_mega", "Button_Orange", ClassicPowers.HeadStartMegaBoostDistance, Key.E, p =>
+        (kStoreItemHeadStart, "headstart", "Button_Green", ClassicPowers.HeadStartBoostDistance, Key.Digit4, p => p.UseHeadStart()),
+        (kStoreItemHeadStartMega, "headstart_mega", "Button_Orange", ClassicPowers.HeadStartMegaBoostDistance, Key.Digit5, p =>
             p.UseHeadStartMega()
         ),
-        (kStoreItemPermaWings, "AngelWings", "Button_Blue", 0, Key.R, p => p.UsePermaWings()),
+        (kStoreItemPermaWings, "AngelWings", "Button_Blue", 0, Key.Digit6, p => p.UsePermaWings()),
     ];
 
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>

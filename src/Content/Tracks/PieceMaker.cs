@@ -339,6 +339,7 @@ public sealed class PieceMaker(string name)
     public void Rushing(Vector3 place, float volume = 0.7f) => When("Water", place, Carries + Earlier, spot =>
         {
             Speaker(spot, "waterfall", Carries);
+            spot.Get<AudioSource>()!.LeavesOut = MathF.Abs(place.X * 0.62f + place.Z * 0.38f) % 1;
             return new TrackTriggerAmbientWaterAlpha { SoundType = TrackTriggerAmbient.Type.Start, Volume = volume };
         });
 

@@ -18,6 +18,9 @@ public sealed class AudioSource : Component
     public Sound? Clip;
     public bool Loop;
 
+    /// <summary>The share of the main sound that it leaves out at first: two alike, begun together, would add up to one louder sound.</summary>
+    public float LeavesOut;
+
     /// <summary>Starts the main sound whenever its object is switched on.</summary>
     public bool PlayOnStart;
 
@@ -73,12 +76,12 @@ public sealed class AudioSource : Component
     /// <summary>The frame of the main sound that is heard now; 0 without a sound device.</summary>
     public int Frame => _main?.Frame ?? 0;
 
-    /// <summary>Plays the main sound from its beginning.</summary>
+    /// <summary>Plays the main sound.</summary>
     public void Play()
     {
         if (_main is not null)
             End(_main);
-        _main = Start(Clip, Loop, 1, 0);
+        _main = Start(Clip, Loop, 1, 0, (int)(LeavesOut * (Clip?.Frames ?? 0)));
     }
 
     /// <summary>Plays the main sound from a frame on, at once in full, while what was the main sound until now fades away.</summary>

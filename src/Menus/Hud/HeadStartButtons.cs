@@ -37,9 +37,9 @@ public sealed class HeadStartButtons(SceneObject row) : Component
         Offer[] all =
         [
             RunHeadStarts.HasCharacterPerk
-                ? new("headstart_nutcracker", "乘风1,000米", "Button_Blue", Key.Q, 0, "BONUS")
-                : new("headstart", "冲刺1,000米", "Button_Green", Key.Q, small, "免费"),
-            new("headstart_mega", "冲刺2,500米", "Button_Orange", Key.E, large, "免费"),
+                ? new("headstart_nutcracker", "乘风1,000米", "Button_Blue", Key.Digit4, 0, "BONUS")
+                : new("headstart", "冲刺1,000米", "Button_Green", Key.Digit4, small, "免费"),
+            new("headstart_mega", "冲刺2,500米", "Button_Orange", Key.Digit5, large, "免费"),
         ];
         return Array.FindAll(all, offer => offer.Price <= coins);
     }
@@ -87,7 +87,7 @@ public sealed class HeadStartButtons(SceneObject row) : Component
             ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false, IsLost: false } } game
         )
             return;
-        else if (offer.Key == Key.E)
+        else if (offer.Key == Key.Digit5)
             game.HeadStarts.MegaHeadStart();
         else if (RunHeadStarts.HasCharacterPerk)
             game.HeadStarts.CharacterPerkHeadStart();

@@ -300,7 +300,7 @@ public sealed class AudioManager : Component
         _ambient.Update(SoundLevel);
         var runner = WorldInfo.TheRun is { IsGameActive: true, Runner: { IsDead: false } running } ? running : null;
         if (_powers.Update(WorldInfo.TheRun?.Runner?.Powers) && runner is not null)
-            PlayFX(Effects.wooosh, 0.3f, 1, Body);
+            PlayFX(Effects.wooosh, 0.5f, 1, Body);
         _director.Update(runner is null ? null : FittingMusic(runner));
         // In a long run, the second piece follows the first.
         if (SecondGameMusic is not null && _director.HasEnded)

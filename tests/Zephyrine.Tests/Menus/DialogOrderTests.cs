@@ -417,7 +417,9 @@ public sealed class DialogOrderTests : IDisposable
             ErrorHandler.ContinueError(ErrorHandler.StoreGenericUnhandledError);
             Press("CenterButton");
             Tick();
-            Assert.True(((UIDialogWidget)_ui.ActiveDialog!).Says($"\n\n错误码: {ErrorHandler.StoreGenericUnhandledError}"));
+            Assert.Contains(_ui.ActiveDialog!.Object.AllBelow<Label>(), static label =>
+                label.Text.Contains($"错误码: {ErrorHandler.StoreGenericUnhandledError}")
+            );
             Press("CenterButton");
             Tick();
             Assert.Null(_ui.ActiveDialog);

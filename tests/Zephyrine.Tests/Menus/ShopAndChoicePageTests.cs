@@ -595,7 +595,7 @@ public sealed class ShopAndChoicePageTests : BundleKit
         UIStoreProductPreviewWidget.Open(StoreAdManager.GetStoreVideoAdItem("Deal_Store")!, "Deal_Store");
         Tick();
         Assert.True(Press("Deed"));
-        Assert.True(_ui.ActiveDialog is UIDialogWidget thanks && thanks.Says("您将获得\n100 金币!"));
+        Assert.Contains(_ui.ActiveDialog!.Object.AllBelow<Label>(), static label => label.Text == "您将获得\n100 金币!");
     }
 
     /// <summary>Only the store's own video is paid with one.</summary>

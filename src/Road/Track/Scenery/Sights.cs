@@ -80,11 +80,15 @@ public sealed class Sights(SceneObject home)
         sight.Object.SetParent(home, keepWorld: false);
     }
 
-    Sight? Choose(TrackPiece piece)
+    Sight? Choose(TrackPiece piece) => Choose(_all, _dice, RareShare, (sight, rare) => IsFree(sight, piece, rare));
+
+    /// <summary>One of those that are free, and now and then a rare one.</summary>
+    public static T? Choose<T>(List<T> all, RandomStream dice, float rareShare, Func<T, bool, bool> isFree)
+        where T : class
     {
-        bool rare = _dice.Value < RareShare;
-        var free = _all.FindAll(sight => IsFree(sight, piece, rare));
-        return free.ElementAtOrDefault(_dice.Range(0, Math.Max(free.Count, 1)));
+        bool rare = dice.Value < rareShare;
+        var free = all.FindAll(sight => isFree(sight, rare));
+        return free.ElementAtOrDefault(dice.Range(0, Math.Max(free.Count, 1)));
     }
 
     bool IsFree(Sight sight, TrackPiece piece, bool rare) =>

@@ -54,10 +54,12 @@ public sealed class SaveMergeTests : IDisposable
                 _theirs.AwardCurrency(RewardType.Scroll, 5, "Test");
                 _theirs.UpdatePotionsCountOfType(EPotiontype.Mirage, 2);
             });
+        // All but three gems were spent there.
+        _theirs.RemoveCurrency(CostType.Special, 17, "Test");
         for (int again = 0; again < 2; again++)
             _mine.ResolveConflicts(PlayerRecordTests.Copy(_theirs), inFileLocation: false);
         Assert.Equal(
-            (201, 20, 10, 4),
+            (201, 3, 10, 4),
             (_mine.CoinCount, _mine.SpecialCurrencyCount, _mine.ScrollCount, _mine.GetPotionCountOfType(EPotiontype.Mirage))
         );
     }

@@ -126,6 +126,13 @@ public sealed class MailTests : IDisposable
         // Another copy of the save has had the gift of the next one.
         Player.ClaimedMails.Add(3);
         Assert.Equal([5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
+        // It has that of the last one, too, while the server answers this game.
+        Ask(() =>
+        {
+            Mails.Claim(Mails.GetAllEmailMessage()[0], answers.Add);
+            Player.ClaimedMails.Add(5);
+        });
+        Assert.Equal(50, Player.CoinCount);
     }
 
     [Fact]
