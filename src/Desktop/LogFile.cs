@@ -1,7 +1,10 @@
+using System.Collections.Concurrent;
+
 namespace Desktop;
 
 /// <summary>
-/// Writes down what the game reports, beside the save. The log of the start before is kept too, to look for faults afterwards.
+/// Writes down what the game reports, beside the save. The log of the start before is kept too, to look for faults afterwards. It has a
+/// thread of its own, as no run may wait for a slow disk.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
@@ -11,8 +14,12 @@ public sealed class LogFile : IDisposable
     /// <summary>Characters after which a log ends: a fault in every tick would fill the disk.</summary>
     const int Most = 8_000_000;
 
-    StreamWriter? _writer;
-    int _written;
+    /// <summary>A disk that answers no more must not keep the program from ending.</summary>
+    static readonly TimeSpan _longestEnd = TimeSpan.FromSeconds(5);
+
+    /// <summary>The lines that wait to be written; null after the last one.</summary>
+    readonly BlockingCollection<string?> _lines = [];
+    readonly Thread? _thread;
 
     public LogFile(string folder)
     {
@@ -21,7 +28,12 @@ public sealed class LogFile : IDisposable
             string path = Path.Combine(Directory.CreateDirectory(folder).FullName, Name);
             if (File.Exists(path))
                 File.Move(path, Path.Combine(folder, LastName), overwrite: true);
-            _writer = new(path) { AutoFlush = true };
+            StreamWriter file = new(path);
+            _thread = new(() => Run(file)) { IsBackground = true };
+            _thread.Start();
+            // A program that crashes, or ends at once because its display has gone, disposes of nothing.
+            AppDomain.CurrentDomain.UnhandledException += (_, _) => Dispose();
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => Dispose();
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -31,27 +43,29 @@ public sealed class LogFile : IDisposable
 
     public void Write(Severity severity, string text)
     {
-        if (_written > Most)
-            return;
-        string line = severity == Severity.Info ? text : $"{severity}: {text}";
-        _written += line.Length;
-        try
-        {
-            _writer?.WriteLine(line);
-        }
-        catch (IOException)
-        {
-            _written = int.MaxValue;
-        } // The disk is full, and the save tells the player.
+        if (_thread is { IsAlive: true })
+            _lines.Add(severity == Severity.Info ? text : $"{severity}: {text}");
     }
 
-    public void Dispose()
+    void Run(StreamWriter file)
     {
         try
         {
-            _writer?.Dispose();
+            using (file)
+                for (int written = 0; written < Most && _lines.Take() is { } line; written += line.Length)
+                {
+                    file.WriteLine(line);
+                    if (_lines.Count == 0)
+                        file.Flush();
+                }
         }
-        catch (IOException) { }
-        _writer = null;
+        catch (Exception) { } // The disk is full or has gone, and the save tells the player.
+    }
+
+    /// <summary>All that was logged is on the disk when this returns.</summary>
+    public void Dispose()
+    {
+        _lines.Add(null);
+        _thread?.Join(_longestEnd);
     }
 }
