@@ -121,7 +121,11 @@ public sealed class Promotion : Component
     void SetNextCheck()
     {
         if (_loader.LoadedShippedPromoText)
-            NextCheck = Time.LocalNow;
+        {
+            // A check that is due already stays so, and nothing has to be saved.
+            if (!World.Current.Settings.Has(NextCheckKey) || NextCheck > Time.LocalNow)
+                NextCheck = Time.LocalNow;
+        }
         else if (HasDownloadedPromoText)
             NextCheck = Time.LocalNow.AddHours(Wait);
     }

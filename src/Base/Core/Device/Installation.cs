@@ -39,7 +39,7 @@ public sealed class Installation
             last == "" ? InstallStatus.NewInstall
             : last == BuildVersion ? InstallStatus.CurrentInstall
             : InstallStatus.NewUpdate;
-        if (last == "")
+        if (last == "" || last == settings.Text(LastBuildVersionKey))
             return;
         settings.Set(LastBuildVersionKey, last);
         settings.Save();

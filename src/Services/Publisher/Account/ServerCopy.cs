@@ -202,10 +202,6 @@ public sealed class ServerCopy(string userId)
         return (version, known);
     }
 
-    /// <summary>The server has confirmed an upload.</summary>
-    public void Arrived(int version)
-    {
-        (Is, KnownVID) = (Kind.Ours, version);
-        Settings.Save();
-    }
+    /// <summary>The server has confirmed an upload. If the game ends before that is saved, the copy shows it.</summary>
+    public void Arrived(int version) => (Is, KnownVID) = (Kind.Ours, version);
 }
