@@ -21,8 +21,14 @@ static class Devices
         (GamepadButton.MiddleRight, Key.Start),
     ];
 
+    /// <summary>The drawing library knows no more controllers.</summary>
+    const int MostControllers = 4;
+
     static Vector2 _mouse;
     static bool _hasController;
+
+    /// <summary>The one whose button was pressed last: the first may be a wheel, or somebody else's.</summary>
+    static int _controller;
 
     /// <summary>Called once for each picture, after the window has heard its events.</summary>
     public static void Report(Input input)
@@ -77,23 +83,36 @@ static class Devices
             input.Roll(notches);
 
         // A controller is also heard while another window is in front, where it plays something else: then it does not count.
-        bool had = _hasController;
-        _hasController = Raylib.IsGamepadAvailable(0) && Raylib.IsWindowFocused();
+        int before = _hasController ? _controller : -1;
+        _controller = FindController();
+        _hasController = Raylib.IsGamepadAvailable(_controller) && Raylib.IsWindowFocused();
+        // A controller that is unplugged or laid aside with its stick to one side would lean the runner for ever.
+        if (before >= 0 && (!_hasController || _controller != before))
+            input.LetGo();
         if (!_hasController)
-        {
-            // A controller that is unplugged with its stick to one side would lean the runner for ever.
-            if (had)
-                input.LetGo();
             return;
-        }
         foreach (var (button, key) in _buttons)
         {
-            if (Raylib.IsGamepadButtonPressed(0, button))
+            if (Raylib.IsGamepadButtonPressed(_controller, button))
                 input.Press(key);
-            if (Raylib.IsGamepadButtonReleased(0, button))
+            if (Raylib.IsGamepadButtonReleased(_controller, button))
                 input.Release(key);
         }
-        input.MoveStick(new(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
+        input.MoveStick(
+            new(
+                Raylib.GetGamepadAxisMovement(_controller, GamepadAxis.LeftX),
+                -Raylib.GetGamepadAxisMovement(_controller, GamepadAxis.LeftY)
+            )
+        );
+    }
+
+    static int FindController()
+    {
+        for (int controller = 0; controller < MostControllers; controller++)
+            foreach (var (button, _) in _buttons)
+                if (Raylib.IsGamepadButtonPressed(controller, button))
+                    return controller;
+        return _controller;
     }
 
     /// <summary>The game counts from the lower left corner.</summary>
