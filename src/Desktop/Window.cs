@@ -79,6 +79,7 @@ public sealed class Window : IDisposable
         Raylib.SetTargetFPS(Math.Max(EnoughPictures, rate) + 5);
         Gl.Load();
         ClickLog.Open();
+        TypingHelper.Open();
         LostDisplay.Watch(SaveAtLast);
         WindowsSystem.Settle(SaveAtLast);
         _tellsAll = options.Debug;
@@ -254,7 +255,7 @@ public sealed class Window : IDisposable
             _game.Quit();
         Watch();
         sound.IsSilent = _game.IsPaused;
-        WindowsSystem.LetType(Screen.Current.Pointers.IsTyping);
+        TypingHelper.Let(Screen.Current.Pointers.IsTyping);
         Devices.Report(Input.Current);
         if (Screen.Current.StaysOn)
             ScreenSaver.KeepOff();
