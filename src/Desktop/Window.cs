@@ -27,6 +27,12 @@ public sealed class Window : IDisposable
     const float Lateness = 1.3f;
     const int EnoughPictures = 60;
 
+    /// <summary>Pictures a second for a player who looks at another window. Without a graphics card, more would keep the processor busy.</summary>
+    const int PicturesAside = 20;
+
+    /// <summary>Pictures a second that this screen shows, and those that are drawn at present.</summary>
+    readonly int _pace;
+    int _pictures;
     readonly Quality _quality;
     readonly float _late;
     readonly bool _tellsAll;
@@ -76,7 +82,7 @@ public sealed class Window : IDisposable
             Raylib.ToggleBorderlessWindowed();
         int rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         // Only a limit for screens that do not set the pace themselves.
-        Raylib.SetTargetFPS(Math.Max(EnoughPictures, rate) + 5);
+        Raylib.SetTargetFPS(_pictures = _pace = Math.Max(EnoughPictures, rate) + 5);
         Gl.Load();
         ClickLog.Open();
         TypingHelper.Open();
@@ -392,6 +398,9 @@ public sealed class Window : IDisposable
         if (!focused && _game.HasFocus)
             Input.Current.LetGo();
         _game.SetFocus(focused);
+        int pictures = focused || HasCard || _game.IsLoading ? _pace : PicturesAside;
+        if (pictures != _pictures)
+            Raylib.SetTargetFPS(_pictures = pictures);
         // As on a phone, a game that nobody sees stands still.
         _game.SetPaused(Raylib.IsWindowMinimized());
     }

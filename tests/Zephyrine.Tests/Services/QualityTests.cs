@@ -87,12 +87,12 @@ public sealed class QualityTests : IDisposable
             Assert.InRange(blob.Position.Y, 0.01f, 0.2f);
     }
 
-    /// <summary>Seconds that pictures take, the player's own level, and the level after half a minute.</summary>
+    /// <summary>Seconds that pictures take, the player's own level, the level after half a minute, and that of the next start.</summary>
     [Theory]
-    [InlineData(0.05f, -1, 2)]
-    [InlineData(0.017f, -1, 4)]
-    [InlineData(0.05f, 4, 4)]
-    public void Slow_frames_lower_the_quality_level_unless_the_player_chose_it(float picture, int own, int left)
+    [InlineData(0.05f, -1, 1, 2)]
+    [InlineData(0.017f, -1, 4, 4)]
+    [InlineData(0.05f, 4, 4, 4)]
+    public void Slow_frames_lower_the_quality_level_unless_the_player_chose_it(float picture, int own, int left, int next)
     {
         double now = 0;
         var late = new LatePictures(() => now);
@@ -108,10 +108,14 @@ public sealed class QualityTests : IDisposable
 
         Draw(30, picture);
         Assert.Equal(left, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
-        // The next start begins there.
-        Surroundings.Current.Quality = Quality.Full;
-        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(own >= 0, own);
-        Assert.Equal(left, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+        // A save that is read again leaves it there. The next start tries more: something else may have kept the machine busy.
+        foreach (int level in (int[])[left, next])
+        {
+            Surroundings.Current.Quality = Quality.Full;
+            ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(own >= 0, own);
+            Assert.Equal(level, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+            LatePictures.TryHigher();
+        }
 
         void Draw(float seconds, float each)
         {

@@ -10,8 +10,8 @@ public sealed class LatePictures(Func<double> clock)
     /// <summary>Seconds of late frames until the quality is lowered.</summary>
     public const float Patience = 4;
 
-    /// <summary>"Medium" is made for machines without a graphics card: if frames are late there, a lower level would not help.</summary>
-    const int Least = 2;
+    /// <summary>"Low". Below it runners have no shadow, and nobody could tell where a jump ends.</summary>
+    const int Least = 1;
 
     double? _since;
 
@@ -19,6 +19,13 @@ public sealed class LatePictures(Func<double> clock)
 
     /// <summary>The best level that was not too slow for this graphics card.</summary>
     public static int HighestInTime => World.Current.Settings.Int(Key, int.MaxValue);
+
+    /// <summary>Each start tries one level more than the last one ended with: other programs may have kept the machine busy then.</summary>
+    public static void TryHigher()
+    {
+        if (World.Current.Settings.Has(Key))
+            World.Current.Settings.Set(Key, HighestInTime + 1);
+    }
 
     /// <summary>Call it once a frame.</summary>
     /// <param name="seconds">The present time for a frame.</param>

@@ -18,15 +18,16 @@ public sealed class PictureRate : Component
     /// <summary>Seconds for a frame at present; 0 without a window.</summary>
     public float PictureTime => _fps.FrameTime;
 
+    protected override void Created() => LatePictures.TryHigher();
+
     protected override void Update()
     {
         if (Surroundings.Current.Pictures == _pictures)
             return;
         _pictures = Surroundings.Current.Pictures;
         _fps.Update();
-        // While the game loads, frames are late on every machine.
-        if (!World.Current.IsLoading)
-            _late.Judge(_fps.FrameTime);
+        // While the game loads, frames are late on every machine, and fewer are drawn while the player looks at another window.
+        _late.Judge(World.Current is { IsLoading: false, HasFocus: true } ? _fps.FrameTime : 0);
         if (WorldInfo.TheRun is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
             return;
         MinFPS = MinFPS == 0 ? _fps.FPS : MathF.Min(MinFPS, _fps.FPS);
