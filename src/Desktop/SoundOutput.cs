@@ -63,7 +63,8 @@ public sealed unsafe class SoundOutput : IDisposable
         // Somebody may turn the sound on later: a server that starts, or a device that is plugged in.
         for (bool isTold = false; server is null; server = SoundServer.Find())
         {
-            if (PlayOnDevice())
+            // Whenever the drawing library looks in vain, it leaves a file open.
+            if ((!isTold || HasDevice) && PlayOnDevice())
                 return;
             if (!isTold)
                 Complain(game);
@@ -127,6 +128,9 @@ public sealed unsafe class SoundOutput : IDisposable
         else
             stereo.Clear();
     }
+
+    static bool HasDevice =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") && Directory.EnumerateFiles("/dev/snd", "pcm*p").Any();
 
     /// <summary>Where no sound server answers, the drawing library may know another way. Returns when the program ends; false without a device.</summary>
     bool PlayOnDevice()
