@@ -68,16 +68,29 @@ public static class SafeFile
     /// <summary>Takes the place of another file. Links on either side stay as they are.</summary>
     public static void Move(string from, string to) => Replace(TargetOf(from), TargetOf(to));
 
-    /// <summary>On Windows nobody can replace a file that another program reads, such as one that looks for viruses. That soon ends.</summary>
-    static void Replace(string from, string to)
+    static void Replace(string from, string to) =>
+        Insist(() =>
+        {
+            File.Move(from, to, overwrite: true);
+            return true;
+        });
+
+    /// <summary>
+    /// On Windows nobody can open or replace a file that another program reads, such as one that looks for viruses. That soon ends: what fails
+    /// is tried again for a second.
+    /// </summary>
+    public static T Insist<T>(Func<T> attempt)
     {
-        for (int tries = OperatingSystem.IsWindows() ? 10 : 1; ; tries--)
+        for (int tries = OperatingSystem.IsWindows() ? 50 : 1; ; tries--)
             try
             {
-                File.Move(from, to, overwrite: true);
-                return;
+                return attempt();
             }
-            catch (Exception fault) when (tries > 1 && fault is IOException or UnauthorizedAccessException && File.Exists(from))
+            catch (Exception fault)
+                when (tries > 1
+                    && fault is IOException or UnauthorizedAccessException
+                    && fault is not (FileNotFoundException or DirectoryNotFoundException)
+                )
             {
                 Thread.Sleep(20);
             }

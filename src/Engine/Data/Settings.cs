@@ -131,7 +131,7 @@ public sealed class Settings(string? path)
     {
         try
         {
-            return Json.Read(SafeFile.ReadText(path)) as Dict;
+            return Json.Read(SafeFile.Insist(() => SafeFile.ReadText(path))) as Dict;
         }
         catch (InvalidDataException)
         {

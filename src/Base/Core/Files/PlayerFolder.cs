@@ -56,7 +56,7 @@ public sealed class PlayerFolder : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1);
+            return SafeFile.Insist(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
