@@ -60,8 +60,7 @@ static class Devices
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             input.Type(char.ConvertFromUtf32(letter));
 
-        // On fine screens the drawing library counts in larger steps.
-        var at = FromBelow(Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI());
+        var at = FromBelow(Raylib.GetMousePosition());
         if (ClickLog.IsOpen)
         {
             while (ClickLog.TryTake(out var click))

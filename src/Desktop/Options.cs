@@ -35,8 +35,9 @@ public class Options
         return new(name, parts[0][name.Length..].TrimStart(), parts[1], take);
     }
 
-    /// <summary>Follows the size of a window that filled the screen when it was left.</summary>
-    const string Full = " full";
+    /// <summary>One of these follows the size of a window that was left so.</summary>
+    const string Full = " full",
+        Maximised = " maximised";
 
     bool _isSizeAsked;
 
@@ -49,6 +50,7 @@ public class Options
     public int Width { get; private set; } = 540;
     public int Height { get; private set; } = 960;
     public bool IsFull { get; private set; }
+    public bool IsMaximised { get; private set; }
     public int? Seed { get; private set; }
     public Quality? Quality { get; private set; }
     public bool Debug { get; private set; }
@@ -63,8 +65,13 @@ public class Options
     {
         try
         {
-            if (!_isSizeAsked && File.Exists(SizeFile) && File.ReadAllText(SizeFile) is var kept)
-                IsFull = TakeSize(kept.Replace(Full, "")) && kept.EndsWith(Full);
+            if (
+                !_isSizeAsked
+                && File.Exists(SizeFile)
+                && File.ReadAllText(SizeFile) is var kept
+                && TakeSize(kept.Replace(Full, "").Replace(Maximised, ""))
+            )
+                (IsFull, IsMaximised) = (kept.EndsWith(Full), kept.EndsWith(Maximised));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -72,12 +79,12 @@ public class Options
         }
     }
 
-    /// <param name="isFull">The window filled the screen; its size is the one that it goes back to.</param>
-    public void KeepSize(int width, int height, bool isFull = false)
+    /// <summary>The size of a window that is full or maximised is the one that it goes back to.</summary>
+    public void KeepSize(int width, int height, bool isFull = false, bool isMaximised = false)
     {
         try
         {
-            File.WriteAllText(SizeFile, $"{width}x{height}{(isFull ? Full : "")}");
+            File.WriteAllText(SizeFile, $"{width}x{height}{(isFull ? Full : isMaximised ? Maximised : "")}");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop;
@@ -27,15 +28,20 @@ public sealed class Window : IDisposable
     const float Lateness = 1.3f;
     const int EnoughPictures = 60;
 
+    /// <summary>No title bar is higher, in points of a usual screen.</summary>
+    const int TitleBar = 40;
+
     /// <summary>Pictures a second for a player who looks at another window. Without a graphics card, more would keep the processor busy.</summary>
     const int PicturesAside = 20;
 
     /// <summary>Pictures a second that this screen shows, and those that are drawn at present.</summary>
     readonly int _pace;
     int _pictures;
+
     readonly Quality _quality;
     readonly float _late;
-    readonly bool _tellsAll;
+    readonly bool _tellsAll,
+        _opensMaximised;
     readonly SheetArtist _artist;
     readonly Beat _beat = new();
     Quality? _asked;
@@ -56,6 +62,13 @@ public sealed class Window : IDisposable
     /// <summary>When the game was last played, and not loaded.</summary>
     double _ticked;
 
+    /// <summary>The screen that the window fills, and when that was looked up.</summary>
+    (Vector2 Corner, int Width, int Height) _screen;
+    double _looked;
+
+    /// <summary>What went wrong while the system held the window.</summary>
+    ExceptionDispatchInfo? _fault;
+
     /// <summary>Runs once the next picture is painted.</summary>
     Action? _wanted;
 
@@ -75,11 +88,15 @@ public sealed class Window : IDisposable
         );
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
+        // The library would multiply the mouse's place by a scale that it measured once, on a window that may have been cut or moved since.
+        Raylib.SetMouseScale(1, 1);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
-        Size = Fit(options.Width, options.Height);
+        Size = (options.Width, options.Height);
+        Fit(leavesRoom: options.IsFull);
         if (options.IsFull)
             Raylib.ToggleBorderlessWindowed();
+        _opensMaximised = options.IsMaximised;
         int rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         // Only a limit for screens that do not set the pace themselves.
         Raylib.SetTargetFPS(_pictures = _pace = Math.Max(EnoughPictures, rate) + 5);
@@ -87,7 +104,7 @@ public sealed class Window : IDisposable
         ClickLog.Open();
         TypingHelper.Open();
         LostDisplay.Watch(SaveAtLast);
-        WindowsSystem.Settle(SaveAtLast);
+        WindowsSystem.Settle(SaveAtLast, DrawDragged);
         _tellsAll = options.Debug;
         _asked = options.Quality;
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
@@ -114,20 +131,28 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>
-    /// Cuts a new window to what all screens can show together: not every system does so itself, and no machine has the memory for 16384
-    /// points each way.
+    /// Gives the window its own size. One that is too large for its screen is cut and comes to its middle: not every system does so itself,
+    /// and no machine has the memory for 16384 points each way.
     /// </summary>
-    static (int Width, int Height) Fit(int width, int height)
+    /// <param name="leavesRoom">Whether a title bar has to fit above the window, too.</param>
+    void Fit(bool leavesRoom = false)
     {
-        int[] screens = [.. Enumerable.Range(0, Raylib.GetMonitorCount())];
+        int screen = Raylib.GetCurrentMonitor();
         var scale = Raylib.GetWindowScaleDPI();
-        var (cutWidth, cutHeight) = (
-            Math.Min(width, (int)(screens.Sum(Raylib.GetMonitorWidth) / scale.X)),
-            Math.Min(height, (int)(screens.Sum(Raylib.GetMonitorHeight) / scale.Y))
-        );
-        if ((cutWidth, cutHeight) != (width, height))
-            Raylib.SetWindowSize((int)(cutWidth * scale.X), (int)(cutHeight * scale.Y));
-        return (cutWidth, cutHeight);
+        Vector2 all = new(Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen)),
+            free = all - new Vector2(0, 2 * TitleBar) * scale,
+            size = new Vector2(Size.Width, Size.Height) * scale;
+        bool fits = size.X <= all.X && size.Y <= (leavesRoom ? free : all).Y;
+        if (!fits)
+            size = Vector2.Min(size, free);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        if (!fits)
+        {
+            Size = ((int)(size.X / scale.X), (int)(size.Y / scale.Y));
+            var corner = Raylib.GetMonitorPosition(screen) + (all - size) / 2;
+            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        }
+        WindowsSystem.ShowFrame();
     }
 
     /// <summary>False where the processor draws, too.</summary>
@@ -135,7 +160,9 @@ public sealed class Window : IDisposable
 
     public static bool IsFull => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
 
-    /// <summary>The window's size; while it fills the screen, the size to which it goes back.</summary>
+    public static bool IsMaximised => Raylib.IsWindowMaximized();
+
+    /// <summary>The window's size; while it is full or maximised, the size to which it goes back.</summary>
     public (int Width, int Height) Size { get; private set; }
     public Stage Stage { get; }
     public int LetterPages => _artist.Letters.Pages;
@@ -257,6 +284,7 @@ public sealed class Window : IDisposable
     /// <summary>One picture and the ticks before it. Takes and returns how much of a tick is due.</summary>
     float Step(SoundOutput sound, float due)
     {
+        _fault?.Throw();
         if (Raylib.WindowShouldClose() || _isClosed)
             _game.Quit();
         Watch();
@@ -317,6 +345,9 @@ public sealed class Window : IDisposable
             Paint();
             ShowIcon();
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+            // Of a hidden window, Windows would not know the size to which it goes back.
+            if (_opensMaximised)
+                Raylib.MaximizeWindow();
         }
         Paint();
     }
@@ -338,17 +369,45 @@ public sealed class Window : IDisposable
             );
     }
 
+    /// <summary>
+    /// The player drags the window or its border: his run waits, and the picture keeps up. The system calls this from within the end of
+    /// another picture, which only returns when he lets go.
+    /// </summary>
+    void DrawDragged()
+    {
+        if (_fault is not null || _game is not { IsLoading: false, IsQuitting: false })
+            return;
+        try
+        {
+            SetFocus(false);
+            Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            Tick();
+            Raylib.BeginDrawing();
+            DrawAll();
+            Rlgl.DrawRenderBatchActive();
+            Raylib.SwapScreenBuffer();
+        }
+        catch (Exception fault)
+        {
+            // It must not pass through the system's call.
+            _fault = ExceptionDispatchInfo.Capture(fault);
+        }
+    }
+
+    void DrawAll()
+    {
+        int width = Raylib.GetRenderWidth(),
+            height = Raylib.GetRenderHeight();
+        Stage.Draw(width, height);
+        _artist.Draw(Screen.Current, width, height);
+        Stage.DrawOver(width, height);
+    }
+
     void Paint()
     {
         Raylib.BeginDrawing();
         if (!Raylib.IsWindowMinimized())
-        {
-            int width = Raylib.GetRenderWidth(),
-                height = Raylib.GetRenderHeight();
-            Stage.Draw(width, height);
-            _artist.Draw(Screen.Current, width, height);
-            Stage.DrawOver(width, height);
-        }
+            DrawAll();
         CollectGarbage();
         Raylib.EndDrawing();
         if (_unsettled > 0 && --_unsettled == 0)
@@ -395,25 +454,60 @@ public sealed class Window : IDisposable
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         WatchSize();
         bool focused = Raylib.IsWindowFocused();
-        if (!focused && _game.HasFocus)
-            Input.Current.LetGo();
-        _game.SetFocus(focused);
+        SetFocus(focused);
         int pictures = focused || HasCard || _game.IsLoading ? _pace : PicturesAside;
         if (pictures != _pictures)
             Raylib.SetTargetFPS(_pictures = pictures);
+        // The library keeps a full window on top of all others, so that none could come before it. Only on Linux the desktop's own bars
+        // would cover it otherwise.
+        if (IsFull && focused && OperatingSystem.IsLinux())
+            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         // As on a phone, a game that nobody sees stands still.
         _game.SetPaused(Raylib.IsWindowMinimized());
     }
 
-    /// <summary>On fine screens a window has more points than its size says. The drawing library forgets that as soon as it changes.</summary>
+    void SetFocus(bool focused)
+    {
+        if (!focused && _game.HasFocus)
+            Input.Current.LetGo();
+        _game.SetFocus(focused);
+    }
+
     void WatchSize()
     {
-        var scale = Raylib.GetWindowScaleDPI();
-        if (!IsFull && _wasFull)
-            Raylib.SetWindowSize((int)(Size.Width * scale.X), (int)(Size.Height * scale.Y));
-        else if (!IsFull)
+        if (IsFull)
+            Fill();
+        else if (_wasFull && IsMaximised)
+        {
+            Raylib.RestoreWindow();
+            Raylib.MaximizeWindow();
+        }
+        else if (_wasFull)
+            Fit();
+        else if (!IsMaximised)
+        {
+            // On fine screens a window has more points than its size says.
+            var scale = Raylib.GetWindowScaleDPI();
             Size = ((int)MathF.Round(Raylib.GetRenderWidth() / scale.X), (int)MathF.Round(Raylib.GetRenderHeight() / scale.Y));
+        }
         _wasFull = IsFull;
+    }
+
+    /// <summary>A full window follows its screen when that is unplugged or gets another size.</summary>
+    void Fill()
+    {
+        if (_wasFull && Raylib.GetTime() < _looked + 1)
+            return;
+        _looked = Raylib.GetTime();
+        int screen = Raylib.GetCurrentMonitor();
+        var before = _screen;
+        _screen = (Raylib.GetMonitorPosition(screen), Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
+        if (!_wasFull || _screen == before)
+            return;
+        Raylib.SetWindowPosition((int)_screen.Corner.X, (int)_screen.Corner.Y);
+        Raylib.SetWindowSize(_screen.Width, _screen.Height);
     }
 
     // The library would go on without a window and crash, so the program has to end inside this call.

@@ -7,16 +7,42 @@ static unsafe partial class WindowsSystem
 {
     const int Terminal = -1,
         WindowProcedure = -4,
-        UsualTyping = 0x10;
+        UsualTyping = 0x10,
+        DragTimer = 1,
+        MillisecondsToTick = 15;
     const uint EndSession = 0x0016,
+        TimeUp = 0x0113,
         LeftDown = 0x0201,
         LeftUp = 0x0202,
+        DragBegins = 0x0231,
+        DragEnds = 0x0232,
         Error = 0x10,
-        NeedsScreen = 2;
+        NeedsScreen = 2,
+        NearestScreen = 2,
+        KeepsOrder = 0x14;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Edges
+    {
+        public int Left,
+            Top,
+            Right,
+            Bottom;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct ScreenInfo
+    {
+        public int Size;
+        public Edges All,
+            Free;
+        public uint Kind;
+    }
 
     static nint _window,
         _library;
-    static Action? _last;
+    static Action? _last,
+        _dragged;
     static bool _types = true;
 
     /// <summary>A program with a window of its own only hears from the terminal that started it when it asks for that.</summary>
@@ -28,13 +54,38 @@ static unsafe partial class WindowsSystem
 
     /// <summary>Needs an open window.</summary>
     /// <param name="last">What is done before the program ends because its user logs off.</param>
-    public static void Settle(Action last)
+    /// <param name="dragged">Called for each tick while the player drags the window or its border.</param>
+    public static void Settle(Action last, Action dragged)
     {
         if (!OperatingSystem.IsWindows())
             return;
-        (_window, _last) = ((nint)Raylib.GetWindowHandle(), last);
+        (_window, _last, _dragged) = ((nint)Raylib.GetWindowHandle(), last, dragged);
         _library = SetWindowLongPtr(_window, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Hear);
         ClickLog.IsOpen = true;
+    }
+
+    /// <summary>Moves the window, and cuts it if it has to, so that its whole frame lies in what the taskbar leaves of its screen.</summary>
+    public static void ShowFrame()
+    {
+        if (!OperatingSystem.IsWindows())
+            return;
+        nint window = (nint)Raylib.GetWindowHandle();
+        var screen = new ScreenInfo { Size = sizeof(ScreenInfo) };
+        Edges frame;
+        if (GetMonitorInfo(MonitorFromWindow(window, NearestScreen), &screen) == 0 || GetWindowRect(window, &frame) == 0)
+            return;
+        var free = screen.Free;
+        int width = Math.Min(frame.Right - frame.Left, free.Right - free.Left),
+            height = Math.Min(frame.Bottom - frame.Top, free.Bottom - free.Top);
+        SetWindowPos(
+            window,
+            0,
+            Math.Clamp(frame.Left, free.Left, free.Right - width),
+            Math.Clamp(frame.Top, free.Top, free.Bottom - height),
+            width,
+            height,
+            KeepsOrder
+        );
     }
 
     /// <summary>Whoever writes Chinese has a helper that takes all letters to itself. In a run they steer.</summary>
@@ -63,6 +114,13 @@ static unsafe partial class WindowsSystem
             _last?.Invoke();
             Environment.Exit(0);
         }
+        // Until the player lets go of the window, the system keeps the thread of the game to itself.
+        if (message == DragBegins)
+            SetTimer(window, DragTimer, MillisecondsToTick, 0);
+        else if (message == DragEnds)
+            KillTimer(window, DragTimer);
+        else if (message == TimeUp && first == DragTimer)
+            _dragged?.Invoke();
         return CallWindowProc(_library, window, message, first, second);
     }
 
@@ -74,6 +132,24 @@ static unsafe partial class WindowsSystem
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
     private static partial nint SetWindowLongPtr(nint window, int what, nint value);
+
+    [LibraryImport("user32")]
+    private static partial nint MonitorFromWindow(nint window, uint otherwise);
+
+    [LibraryImport("user32", EntryPoint = "GetMonitorInfoW")]
+    private static partial int GetMonitorInfo(nint screen, ScreenInfo* info);
+
+    [LibraryImport("user32")]
+    private static partial int GetWindowRect(nint window, Edges* frame);
+
+    [LibraryImport("user32")]
+    private static partial int SetWindowPos(nint window, nint after, int left, int top, int width, int height, uint how);
+
+    [LibraryImport("user32")]
+    private static partial nint SetTimer(nint window, nint timer, uint milliseconds, nint procedure);
+
+    [LibraryImport("user32")]
+    private static partial int KillTimer(nint window, nint timer);
 
     [LibraryImport("user32", EntryPoint = "CallWindowProcW")]
     private static partial nint CallWindowProc(nint procedure, nint window, uint message, nint first, nint second);

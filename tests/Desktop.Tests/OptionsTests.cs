@@ -62,7 +62,12 @@ public class OptionsTests
         next = new();
         next.Read(["--data", folder]);
         next.RecallSize();
-        Assert.Equal((600, 900, true), (next.Width, next.Height, next.IsFull));
+        Assert.Equal((600, 900, true, false), (next.Width, next.Height, next.IsFull, next.IsMaximised));
+        next.KeepSize(600, 900, isMaximised: true);
+        next = new();
+        next.Read(["--data", folder]);
+        next.RecallSize();
+        Assert.Equal((600, 900, false, true), (next.Width, next.Height, next.IsFull, next.IsMaximised));
         Directory.Delete(folder, recursive: true);
     }
 
