@@ -80,6 +80,13 @@ public sealed class GameProfile : Component
     /// <summary>A save was written, or failed.</summary>
     public event Action<KorvexFileSystem.Status>? Saved;
 
+    /// <summary>Listens to <see cref="Saved"/> without the results of earlier saves, which may still be on their way.</summary>
+    public void HearOfNextSaves(Action<KorvexFileSystem.Status> saved)
+    {
+        Keeper?.Finish();
+        World.Current.Post(() => Saved += saved);
+    }
+
     protected override void Created()
     {
         _instance.Value = this;
@@ -247,7 +254,7 @@ public sealed class GameProfile : Component
         GameProfileData mine = new();
         mine.Read(device);
         copy.ResolveConflicts(mine, inFileLocation: false);
-        Saved += Once;
+        HearOfNextSaves(Once);
         Keeper.Replace(copy.ToDictOn(device));
         return true;
 

@@ -22,7 +22,8 @@ public interface IPlayerAccount
     /// <param name="written">When it was written; null when there was none for this account that could be used.</param>
     /// <param name="isSpare">The newest copy was damaged, so this is an older one.</param>
     /// <param name="fromServer">It is the server's copy, because this device had none.</param>
-    void SaveRead(DateTime? written, bool isSpare, bool fromServer) { }
+    /// <returns>A later save of this device that takes its place, or null.</returns>
+    GameProfileData? SaveRead(DateTime? written, bool isSpare, bool fromServer) => null;
 
     /// <summary>Called when this device has a newer save than the server.</summary>
     void SaveWritten() { }

@@ -41,7 +41,12 @@ public sealed class ZPPersistentData : Component
     }
 
     /// <summary>Asks to merge the server's copy into this save, and to upload the result if any of the requests wants that.</summary>
-    public void SetPendingCloudResolve(bool inSaveToCloud) => _pendingCloud = inSaveToCloud || _pendingCloud == true;
+    public void SetPendingCloudResolve(bool inSaveToCloud)
+    {
+        _pendingCloud = inSaveToCloud || _pendingCloud == true;
+        // At the next start, an upload that is later than the save of this device would look like another device's.
+        _pending |= inSaveToCloud;
+    }
 
     /// <summary>Merges a copy after the player has decided about it.</summary>
     public void JoinWithCloud(string text) => _cloud.Join(text);

@@ -64,7 +64,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     {
         Profile.SaveEnabled = true;
         ZPPersistentData.Instance.JoinWithCloud(text);
-        Profile.Saved += Settle;
+        Profile.HearOfNextSaves(Settle);
         Profile.Serialize();
         ZPKeldaStoreManager.Instance.HandOverLate();
     }

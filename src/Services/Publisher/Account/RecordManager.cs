@@ -173,10 +173,11 @@ public sealed class RecordManager : Component, IPlayerAccount
         );
     }
 
-    public void SaveRead(DateTime? written, bool isSpare, bool fromServer)
+    public GameProfileData? SaveRead(DateTime? written, bool isSpare, bool fromServer)
     {
-        _copy.SaveRead(written, isSpare, fromServer);
+        var later = _copy.SaveRead(written, isSpare, fromServer);
         FindChoice();
+        return later;
     }
 
     void FindChoice()
@@ -372,7 +373,10 @@ public sealed class RecordManager : Component, IPlayerAccount
     public static int BackupsLeft => Math.Max(0, const_BackupDataLimitCount - TodayBackupDataCount);
 
     /// <summary>Uploads the save now. Only a successful upload counts towards the day's limit.</summary>
-    public void ForceSubmitUserData(Action<bool> ended) => SendSave(GameProfile.SharedInstance.GetCloudString(), isSent =>
+    public void ForceSubmitUserData(Action<bool> ended)
+    {
+        GameProfile.SharedInstance.Serialize();
+        SendSave(GameProfile.SharedInstance.GetCloudString(), isSent =>
         {
             if (isSent)
             {
@@ -382,4 +386,5 @@ public sealed class RecordManager : Component, IPlayerAccount
             }
             ended(isSent);
         });
+    }
 }

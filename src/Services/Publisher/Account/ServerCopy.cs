@@ -96,7 +96,7 @@ public sealed class ServerCopy(string userId)
             (KnownVID, Text) = (version, "");
         }
         else if (_isSaveRead)
-            Is = Compare();
+            Is = Compare(out _);
     }
 
     static string Unpack(string packed)
@@ -122,13 +122,14 @@ public sealed class ServerCopy(string userId)
     /// <param name="written">When the present save was written; null for a new one.</param>
     /// <param name="isSpare">A later save was damaged.</param>
     /// <param name="isCopy">The save is this copy.</param>
-    public void SaveRead(DateTime? written, bool isSpare, bool isCopy)
+    /// <returns>The copy, if this device itself has made it later than the save.</returns>
+    public GameProfileData? SaveRead(DateTime? written, bool isSpare, bool isCopy)
     {
         _isSaveRead = true;
         if (isCopy)
         {
             Follow(Version, Version);
-            return;
+            return null;
         }
         // A save may also have been uploaded shortly before the game ended, and never written to the disk.
         if (written is { } time && (isSpare || Settings.Int(SentAtKey + userId) > Second(time) + 1))
@@ -143,14 +144,18 @@ public sealed class ServerCopy(string userId)
             Settings.Delete(KnownVersionKey + userId);
             Settings.Save();
         }
+        GameProfileData? own = null;
         if (Text.Length > 0)
-            Is = Compare();
+            Is = Compare(out own);
+        return own is not null && written is { } last && Second(own.SavedAt) > Second(last) + 1 ? own : null;
     }
 
     static int Second(DateTime time) => (int)Math.Min(Epoch.Seconds(time), int.MaxValue - 1);
 
-    Kind Compare()
+    /// <param name="own">The copy, if only this device can have made it.</param>
+    Kind Compare(out GameProfileData? own)
     {
+        own = null;
         bool isKnown = Version <= KnownVID;
         if (isKnown && BehindSince == 0)
             return Kind.Ours;
@@ -166,9 +171,9 @@ public sealed class ServerCopy(string userId)
         // The copy was written in the same second as this save, so it is the same.
         if (isKnown && Second(save.SavedAt) <= BehindSince + 1)
             return Kind.Ours;
-        // The settings, with the numbers of copies, were lost. Without a server, only this device can have made the copy.
-        if (CurrentVID > 0 || NetRequest.HasServer)
+        if (NetRequest.HasServer)
             return Kind.Anothers;
+        own = save;
         Follow(Version, Version);
         return Kind.Ours;
     }

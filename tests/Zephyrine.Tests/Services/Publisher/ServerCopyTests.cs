@@ -6,8 +6,12 @@ namespace Zephyrine.Tests;
 public sealed class ServerCopyTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    readonly Loopback _server;
+    bool _hasServer = true;
     World _world = new();
     RunScreens _screens = new();
+
+    public ServerCopyTests() => _server = new((path, body) => Task.FromResult<string?>(Answer(path, body)));
 
     static GameProfile Profile => GameProfile.SharedInstance;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -15,33 +19,56 @@ public sealed class ServerCopyTests : IDisposable
     public void Dispose()
     {
         _world.Dispose();
+        _server.Dispose();
         Directory.Delete(_folder, true);
     }
 
-    /// <summary>Starts the game on a device; the server's copy travels with the player.</summary>
+    /// <summary>What the server keeps.</summary>
+    string CopyPath => Path.Combine(_folder, "copy.json");
+
+    string Answer(string path, string body)
+    {
+        var copy = File.Exists(CopyPath) ? (Dict)Json.Read(File.ReadAllText(CopyPath))! : [];
+        if (path == "/backup/getBackData")
+            return Json.Write(new Dict { ["code"] = 0, ["data"] = copy });
+        if (path != "/backup/saveUserData")
+            return """{"code":2}""";
+        var form = body.Split('&').Select(static f => f.Split('=')).ToDictionary(static f => f[0], static f => f[1]);
+        File.WriteAllText(
+            CopyPath,
+            Json.Write(new Dict { ["vid"] = int.Parse(form["vid"]), ["data"] = System.Net.WebUtility.UrlDecode(form["data"]) })
+        );
+        return """{"code":0,"data":{}}""";
+    }
+
+    /// <summary>Starts the game on a device.</summary>
     /// <param name="isLate">The server answers only after the save was read.</param>
     void StartOn(string device, bool isLate = false)
     {
-        string server = Path.Combine(_folder, "1_backup.json"),
-            here = Path.Combine(_folder, device, "1_backup.json");
-        if (_world.DataFolder is { } before && File.Exists(Path.Combine(before, "1_backup.json")))
-            File.Move(Path.Combine(before, "1_backup.json"), server, overwrite: true);
         _world.Settings.Save();
         _world.Dispose();
         _world = new() { DataFolder = Directory.CreateDirectory(Path.Combine(_folder, device)).FullName };
-        if (File.Exists(server))
-            File.Copy(server, here, overwrite: true);
+        _world.Settings.Set("PublisherURL", _hasServer ? _server.Address : "");
         WorldInfo.UISystemController = _screens = new();
         if (isLate)
             Player.ToDict();
         bool isReady = false;
         RecordManager.Instance.SendUserLogin(() => isReady = true);
         Assert.False(isReady);
-        Tick(10);
-        Assert.True(isReady);
+        Until(() => isReady);
         Player.ToDict();
         Tick(2);
         Homecoming.ToTitle();
+    }
+
+    void Until(Func<bool> hasHappened)
+    {
+        for (int i = 0; !hasHappened(); i++)
+        {
+            Assert.True(i < 10_000, "nothing came");
+            _world.Tick();
+            Thread.Sleep(1);
+        }
     }
 
     void Tick(int count)
@@ -69,8 +96,8 @@ public sealed class ServerCopyTests : IDisposable
     bool Send()
     {
         new CloudResolver(Profile).ResolveWithCloud(inSaveToCloud: true);
-        Tick(5);
-        return RecordManager.Instance.CloudSaveEventInfo is { Waiting: false, Result: true };
+        Until(static () => !RecordManager.Instance.CloudSaveEventInfo.Waiting);
+        return RecordManager.Instance.CloudSaveEventInfo.Result;
     }
 
     void Press(Choice button)
@@ -112,6 +139,7 @@ public sealed class ServerCopyTests : IDisposable
     [Fact]
     public void A_servers_copy_sent_by_this_device_asks_for_no_choice_after_its_settings_were_lost()
     {
+        _hasServer = false;
         StartOn("old");
         Assert.True(Play(100, 5));
         Play(30, 6, sends: false);
@@ -178,6 +206,49 @@ public sealed class ServerCopyTests : IDisposable
         Assert.Null(_screens.Dialog);
     }
 
+    /// <summary>Only this device can have made the copy: there is nothing to choose.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_a_server_the_later_of_save_and_copy_is_loaded_without_a_question(bool isDamaged)
+    {
+        _hasServer = false;
+        StartOn("old");
+        Profile.ProfileData.ProductAndDealsDict = new() { ["bought"] = 1 };
+        Assert.True(Play(100, 5));
+        string save = Path.Combine(_world.DataFolder!, "1_profile.sav"),
+            before = File.ReadAllText(save);
+        _world.Clock.Calendar = static () => DateTime.UtcNow.AddMinutes(5);
+        Assert.True(Play(30, 6));
+        File.WriteAllText(save + ".old", before);
+        File.WriteAllText(save, isDamaged ? "damaged" : before);
+        StartOn("old");
+        Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
+        Assert.Equal([0, 5, 6], Owned);
+        Assert.Contains("bought", Profile.ProfileData.ProductAndDealsDict.Keys);
+        Assert.True(Play(1, 7));
+        StartOn("old");
+        Assert.Equal((131, null), (Player.CoinCount, _screens.Dialog));
+    }
+
+    /// <summary>Otherwise a game that is killed soon after would find its own upload later than its save, and ask the player to choose.</summary>
+    [Fact]
+    public void What_goes_to_the_server_when_the_player_comes_back_is_on_the_disk_first()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        _world.Clock.Calendar = static () => DateTime.UtcNow.AddMinutes(5);
+        ZPWorldInfo.RunnerGame = SceneObject.Create("run").Add<ZPGameRunner>();
+        _world.SetPaused(true);
+        Player.AwardCurrency(RewardType.Coins, 30, "Test", inSerialize: false);
+        _world.SetPaused(false);
+        Until(static () => RecordManager.Instance.CloudSaveEventInfo.Waiting);
+        Until(static () => !RecordManager.Instance.CloudSaveEventInfo.Waiting);
+        ZPWorldInfo.RunnerGame = null;
+        StartOn("old");
+        Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
+    }
+
     /// <summary>The save from before the choice takes the place of its result, and lacks what the copy had brought.</summary>
     [Fact]
     public void The_choice_between_two_saves_is_asked_again_when_its_result_was_damaged()
@@ -229,10 +300,9 @@ public sealed class ServerCopyTests : IDisposable
     {
         StartOn("old");
         Assert.True(Play(100, 5));
-        string path = Path.Combine(_world.DataFolder!, "1_backup.json");
-        var copy = (Dict)Json.Read(File.ReadAllText(path))!;
+        var copy = (Dict)Json.Read(File.ReadAllText(CopyPath))!;
         copy["data"] = CGZipUtil.GZipCompressString(SaveLoad.Wrap("""{"version":99,"Players":[]}"""));
-        File.WriteAllText(path, Json.Write(copy));
+        File.WriteAllText(CopyPath, Json.Write(copy));
         DamageSave();
         StartOn("old");
         Assert.False(Play(1, 6));
@@ -276,6 +346,27 @@ public sealed class ServerCopyTests : IDisposable
         StartOn("new");
         Press(Choice.LeftButton);
         Assert.Equal("提示", _screens.Dialog!.TitleText);
+    }
+
+    /// <summary>The disk may still have had room for the save before.</summary>
+    [Fact]
+    public void The_servers_copy_stays_until_the_save_that_was_chosen_instead_is_on_the_disk()
+    {
+        Part();
+        string copy = File.ReadAllText(CopyPath),
+            barrier = Path.Combine(_world.DataFolder!, "1_profile.sav.new.part");
+        Profile.SaveEnabled = true;
+        Profile.Serialize();
+        Profile.Keeper!.Finish();
+        Directory.CreateDirectory(barrier);
+        Press(Choice.RightButton);
+        Press(Choice.LeftButton);
+        Tick(5);
+        Assert.False(Send());
+        Assert.Equal(copy, File.ReadAllText(CopyPath));
+        Directory.Delete(barrier);
+        Save();
+        Assert.True(Send());
     }
 
     [Fact]
@@ -390,16 +481,15 @@ public sealed class ServerCopyTests : IDisposable
         Assert.True(Play(100, 5));
         StartOn("new");
         Assert.True(Play(200, 6));
-        string copy = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
-        File.Delete(Path.Combine(_world.DataFolder!, "1_backup.json"));
-        File.Delete(Path.Combine(_folder, "1_backup.json"));
+        string copy = File.ReadAllText(CopyPath);
+        File.Delete(CopyPath);
         StartOn("old");
         int paid = -Player.CoinCount;
         Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
         paid += Player.CoinCount;
         Player.RemoveCurrency(CostType.Coin, spent, "Test");
         Save();
-        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), copy);
+        File.WriteAllText(CopyPath, copy);
         StartOn("old");
         GoOnWith(save);
         Assert.Equal(paid + others, Player.CoinCount);
@@ -423,13 +513,13 @@ public sealed class ServerCopyTests : IDisposable
     {
         StartOn("new");
         Play(300, 6);
-        string newer = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
+        string newer = File.ReadAllText(CopyPath);
         StartOn("old");
         for (int i = 0; i < 5; i++)
             Save();
         var copy = (Dict)Json.Read(newer)!;
         copy["vid"] = 100;
-        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), Json.Write(copy));
+        File.WriteAllText(CopyPath, Json.Write(copy));
         Assert.Null(_screens.Dialog);
         Assert.False(Send());
         Assert.Equal("警告", _screens.Dialog?.TitleText);
@@ -443,15 +533,14 @@ public sealed class ServerCopyTests : IDisposable
         Assert.True(Play(100, 5));
         StartOn("new");
         Assert.True(Play(200, 6));
-        string copy = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
-        File.Delete(Path.Combine(_world.DataFolder!, "1_backup.json"));
-        File.Delete(Path.Combine(_folder, "1_backup.json"));
+        string copy = File.ReadAllText(CopyPath);
+        File.Delete(CopyPath);
         StartOn("old");
         Profile.Keeper!.Refuse();
         string? told = _screens.Dialog?.TitleText;
-        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), copy);
+        File.WriteAllText(CopyPath, copy);
         RecordManager.Instance.SendUserLogin(static () => { });
-        Tick(10);
+        Until(static () => !RecordManager.Instance.CloudLoadEventInfo.Waiting);
         RecordManager.Instance.CheckNVXDialog();
         Assert.Equal(told, _screens.Dialog?.TitleText);
         StartOn("old");
@@ -465,7 +554,7 @@ public sealed class ServerCopyTests : IDisposable
     {
         StartOn("old");
         Play(100, 5, sends: false);
-        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), Json.Write(new Dict { ["vid"] = 900, ["data"] = copy }));
+        File.WriteAllText(CopyPath, Json.Write(new Dict { ["vid"] = 900, ["data"] = copy }));
         StartOn("old");
         Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
         Assert.True(Send());
@@ -518,6 +607,7 @@ public sealed class ServerCopyTests : IDisposable
     [InlineData("on the server", 5)]
     public void A_player_who_gets_an_account_name_later_keeps_his_save_unless_that_account_has_one(string other, int coins)
     {
+        _hasServer = false;
         StartOn("old");
         if (other.Length > 0)
         {
@@ -552,6 +642,7 @@ public sealed class ServerCopyTests : IDisposable
     [Fact]
     public void A_purchase_that_still_waits_goes_to_the_account_that_takes_the_save_over()
     {
+        _hasServer = false;
         StartOn("old");
         Play(100, 5, sends: false);
         _world.IsLoading = true;
@@ -596,6 +687,7 @@ public sealed class ServerCopyTests : IDisposable
     [Fact]
     public void The_player_can_back_his_save_up_three_times_a_day()
     {
+        _hasServer = false;
         StartOn("old");
         _world.Clock.Calendar = static () => new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         var button = BackupRow.Create(SceneObject.Create("page"), Frame.Fill()).Below<Button>()!;
