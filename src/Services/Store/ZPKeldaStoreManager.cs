@@ -111,12 +111,15 @@ public sealed class ZPKeldaStoreManager
         Payment.Purchase(item, (result, error) =>
         {
             WorldInfo.UISystemController?.ShowFullScreenBlocker(false);
+            if (result == PaymentResult.Paid && HandlePurchaseSuccess(id))
+                return;
+            _requested.Remove(id);
             if (result == PaymentResult.Paid)
             {
-                HandlePurchaseSuccess(id);
+                KeepForLater(id);
+                Tell("付款成功", "现在的进度不会保存，商品会晚些送到。\n请检查磁盘空间。");
                 return;
             }
-            _requested.Remove(id);
             if (result == PaymentResult.Cancelled)
             {
                 Player.ReportIAPCancel(id);
@@ -219,6 +222,9 @@ public sealed class ZPKeldaStoreManager
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
         }
+        // The service would forget the purchase, and the player lose it with the end of the game.
+        if (!GameProfile.SharedInstance.WillKeep())
+            return false;
         _paid.Enqueue(productId);
         // A purchase that is reported while another one is given waits in the queue.
         while (!_isGranting && _paid.TryDequeue(out string? next))

@@ -215,7 +215,8 @@ public sealed class StoreTests : IDisposable
         deal.DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }];
         Offer(deal);
         Earn(0, 10);
-        foreach (int hours in (int[])[0, 2, 0])
+        // The last time, the clock was set back.
+        foreach (double hours in (double[])[0, 2, 0, -0.01])
         {
             _now = _now.AddHours(hours);
             Buy("coins");
@@ -1849,6 +1850,44 @@ public sealed class StoreTests : IDisposable
         };
         Buy("gems");
         Assert.Equal((1, 50), (payments, _player.SpecialCurrencyCount));
+    }
+
+    /// <summary>They would be gone with the end of the game, and the payment service has done its part.</summary>
+    [Fact]
+    public void Goods_that_are_paid_for_while_the_disk_is_full_come_once_it_has_room()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string barrier = Path.Combine(folder.FullName, "1_profile.sav.new.part");
+        using (World game = new() { DataFolder = folder.FullName })
+        {
+            Configure();
+            FirstCharge.IsEnabled = false;
+            var cashier = TakeMoney();
+            cashier.Paying = () =>
+            {
+                Directory.CreateDirectory(barrier);
+                Save();
+            };
+            Buy("gems");
+            Assert.False(Till.HandlePurchaseSuccess("gems"));
+            Till.HandOverLate();
+            Assert.Equal(0, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+            Directory.Delete(barrier);
+            Save();
+            for (int i = 0; i < 2; i++)
+                Till.HandOverLate();
+            Assert.Equal(50, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+            cashier.Paying = null;
+            Buy("gems");
+            Assert.Equal(100, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+
+            void Save()
+            {
+                GameProfile.SharedInstance.Serialize();
+                game.Tick();
+            }
+        }
+        folder.Delete(recursive: true);
     }
 
     [Theory]

@@ -25,10 +25,10 @@ public sealed class Limiter : Record
 
     public bool AreUsesAvailable()
     {
-        // An end too far ahead comes from a wrong clock, so the pause is over. If the configuration has lowered the number of uses below
+        // An end more than a day too far ahead comes from a wrong clock, so the pause is over; one set back a little must not end it. If the configuration has lowered the number of uses below
         // those already made, no pause has begun, and the uses start again, too.
         bool isOver = KorvexDateTimeHelper.IsDateTimeValid(ResetTime)
-            ? Time.LocalNow > ResetTime || ResetTime > Time.LocalNow.AddSeconds(TimeSpanInSeconds)
+            ? Time.LocalNow > ResetTime || ResetTime > Time.LocalNow.AddSeconds(TimeSpanInSeconds).AddDays(1)
             : UsedCount >= Uses;
         if (isOver)
             (UsedCount, ResetTime) = (0, default);
