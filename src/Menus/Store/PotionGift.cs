@@ -26,7 +26,16 @@ public static class PotionGift
         && PlayerServices.Current.Videos.IsAvailable(Location);
 
     /// <summary>The time until the next potion.</summary>
-    public static TimeSpan Left => Player.PotionsWatchAdLastWatchTime.AddMinutes(CooldownMinutes) - Time.LocalNow;
+    public static TimeSpan Left
+    {
+        get
+        {
+            // The clock was set back: the wait begins anew, and is no longer than any.
+            if (Player.PotionsWatchAdLastWatchTime > Time.LocalNow)
+                Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
+            return Player.PotionsWatchAdLastWatchTime.AddMinutes(CooldownMinutes) - Time.LocalNow;
+        }
+    }
 
     static bool IsDue => IsOffered && Left <= TimeSpan.Zero && Player.NextPotionAdPopupTime <= Time.LocalNow;
 

@@ -263,6 +263,14 @@ public sealed class WelcomeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_next_free_potion_takes_no_longer_when_the_clock_was_set_back()
+    {
+        ConfigData.Latest<PotionsWatchAdsRewardConfigData>().CooldownTimeInMins = 60;
+        Player.PotionsWatchAdLastWatchTime = Time.LocalNow.AddHours(8);
+        Assert.InRange(PotionGift.Left.TotalMinutes, 59, 60);
+    }
+
     /// <summary>A player who declines is asked again at the next full turn, however late he came.</summary>
     [Theory]
     [InlineData(60, null, 60)]

@@ -92,6 +92,18 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.All(NewDailyChallengeManager.Challenges, c => Assert.Equal((ChallengeStatus.New, 0), (c.Status, c.EarnedStatValue)));
     }
 
+    /// <summary>The day is saved as a moment, at which it may be another day in the west or east.</summary>
+    [Theory]
+    [InlineData(-8, false)]
+    [InlineData(8, false)]
+    [InlineData(-24, true)]
+    public void A_journey_brings_no_second_set_of_challenges_on_the_same_date(int hours, bool isNew)
+    {
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        _player.LastNewChallengeUpdateDateLocal = _player.LastNewChallengeUpdateDateLocal.AddHours(hours);
+        Assert.Equal(isNew, NewDailyChallengeManager.CanChallengesRefill(_player));
+    }
+
     [Fact]
     public void Daily_challenges_added_by_a_new_version_appear_in_an_old_save()
     {

@@ -190,6 +190,27 @@ public sealed class GoalTests : IDisposable
         Assert.Equal("D的挑战", Assert.Single(_player.FriendChallengesActive).Title);
     }
 
+    /// <summary>The run counts in the last save, and nobody was paid.</summary>
+    [Fact]
+    public void A_rival_beaten_in_a_run_that_ended_with_the_game_is_paid_after_the_next_one()
+    {
+        ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList = [new() { Name = "B", Score = 5000 }];
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 100);
+        _kit.Start();
+        Stats.Score = 6000;
+        _kit.Game.Goals.CreditForNow();
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 6000);
+        var dare = Assert.Single(_player.FriendChallengesActive);
+        _kit.Game.QuitGame(inSave: false);
+        _kit.Tick(3);
+        int coins = _player.CoinCount;
+        _kit.Start();
+        _kit.Game.QuitGame(inSave: true);
+        _kit.Tick(3);
+        Assert.Equal([dare], PostGameInfo.Last.CompletedChallenges);
+        Assert.Equal(coins + 500, _player.CoinCount);
+    }
+
     [Fact]
     public void Two_track_pieces_that_lead_out_of_a_zone_count_as_one_exit()
     {

@@ -188,7 +188,8 @@ public static class ChallengeManager
     public static void UpdateFriendChallenges(PlayerStats player)
     {
         int best = player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
-        player.FriendChallengesActive.RemoveAll(c => c.EndDate < Time.LocalNow || c.StatValue <= best);
+        // One that is complete still has to be paid: the game may have ended before its run did.
+        player.FriendChallengesActive.RemoveAll(c => c.EndDate < Time.LocalNow || c.StatValue <= best && !c.IsComplete);
         // A player without a record gets no rival yet.
         if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;

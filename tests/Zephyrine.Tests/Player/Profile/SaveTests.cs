@@ -459,7 +459,7 @@ public sealed class SaveTests : IDisposable
         Play(day.AddDays(2));
         Play(day.AddDays(3));
         var player = GameProfile.GetActiveUserData();
-        Assert.Equal((Time.Today, streak), (player.LastNewChallengeUpdateDateLocal, player.CurrentDailyStreak));
+        Assert.Equal((Time.Today, streak), (player.LastNewChallengeUpdateDateLocal.Date, player.CurrentDailyStreak));
 
         void Play(DateTime time)
         {
