@@ -42,6 +42,26 @@ public sealed partial class KorvexLocaleInfo : Record
     [LibraryImport("kernel32", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int GetUserDefaultLocaleName([Out] char[] name, int room);
 
+    /// <summary>Windows names time zones in its own way, but brings a library that knows the names of all others.</summary>
+    static string ZoneOfWindows()
+    {
+        string own = TimeZoneInfo.Local.Id;
+        try
+        {
+            var name = new char[64];
+            int fault = 0,
+                length = FindZone(own, own.Length, 0, name, name.Length, ref fault);
+            return fault <= 0 && length > 0 ? new(name, 0, length) : own;
+        }
+        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+        {
+            return own;
+        }
+    }
+
+    [LibraryImport("icu", EntryPoint = "ucal_getTimeZoneIDForWindowsID", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int FindZone(string own, int length, nint region, [Out] char[] name, int room, ref int fault);
+
     /// <param name="name">Such as "de_DE.UTF-8" or "fil_PH".</param>
     public static KorvexLocaleInfo FromSystem(string name)
     {
@@ -55,7 +75,7 @@ public sealed partial class KorvexLocaleInfo : Record
             LanguageCode = name[..end],
             Country = country,
             Country_iso3 = IsoCodes.CountryOf(country),
-            TimeZone = TimeZoneInfo.Local.Id,
+            TimeZone = OperatingSystem.IsWindows() ? ZoneOfWindows() : TimeZoneInfo.Local.Id,
         };
     }
 
