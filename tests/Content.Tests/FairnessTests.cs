@@ -1,3 +1,4 @@
+using Studio;
 using Zephyrine;
 using Zephyrine.Tests;
 
@@ -11,6 +12,13 @@ public class FairnessTests
 
     /// <summary>Seconds before the danger at which a late and an early player act.</summary>
     static readonly float[] _leads = [0.1f, 0.3f];
+
+    static readonly Lazy<SceneObject> _beasts = new(() =>
+    {
+        using var world = new World();
+        var pack = (SceneObject)Prefabs.Recipe.Make().First(static made => made.Item1.EndsWith("Chaser")).Item2;
+        return pack.Get<ZPChaserPawn>()!.ChaseModel!;
+    });
 
     static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
@@ -67,6 +75,101 @@ public class FairnessTests
 
     [Theory, MemberData(nameof(Harmless))]
     public void Track_pieces_without_an_obstacle_hurt_no_runner(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
+
+    /// <summary>The pack comes near to those only who run or ride a sled.</summary>
+    public static TheoryData<string> Chased =>
+        [
+            .. _zones
+                .Value.Where(static z => z.Gameplay is ZPGameRunnerGameplay.Run or ZPGameRunnerGameplay.Luge)
+                .SelectMany(static z => z.Definitions)
+                .Where(static d => !d.IsStart)
+                .SelectMany(static d => d.Variations)
+                .Select(static v => v.PieceName),
+        ];
+
+    [Theory, MemberData(nameof(Chased))]
+    public void No_beast_at_his_heels_hides_the_runner_or_his_next_danger(string name)
+    {
+        const float border = 36,
+            mostOfRunner = 0.6f,
+            mostOfDanger = 0.4f,
+            aspect = 9 / 16f;
+        var (piece, beasts) = (Copy(Kind(name), name), _beasts.Value);
+        using var kit = Approach(piece, name, leans: false);
+        SceneObject.Create("stranger").Add<Stranger>();
+        var (runner, pack, eye) = (kit.Runner, kit.Game.Stage.TheChaser!, kit.Game.Stage.TheCamera!.Eye);
+        pack.ChaseModel = SceneObject.Instantiate(beasts, pack.Object);
+        pack.InitializePawn();
+        var skins = pack.Object.AllBelow<SkinnedRenderer>().ToList();
+        bool leapt = piece.IsObstacle || piece.IsTurn;
+        var last = runner.CurrentPosition;
+        for (float way = -last.Z; way < 2 * border && !runner.IsDead; way += Vector3.Distance(last, last = runner.CurrentPosition))
+        {
+            runner.Dangers.StumbleKillTimer = runner.StumbleDeathByIzododTime + 0.1f;
+            // As over an obstacle at the end of the last piece.
+            if (!leapt && way > border - 1)
+            {
+                leapt = true;
+                Input.Current.Press(Key.Up);
+                Input.Current.Release(Key.Up);
+                pack.Jump();
+            }
+            kit.Tick(3);
+            if (way < border - 8)
+                continue;
+            Vector3[] body =
+            [
+                .. Enumerable
+                    .Range(0, 15)
+                    .Select(i =>
+                        runner.Object.Position + runner.Object.Right * (i % 3 - 1) * 0.22f + Vector3.UnitY * (0.15f + i / 3 * 0.28f)
+                    ),
+            ];
+            Assert.True(Hidden(body) <= mostOfRunner, $"hides the runner after {way - border:0.0} m");
+            if (NextDanger() is { } danger)
+                Assert.True(Hidden(danger) <= mostOfDanger, $"hides the next danger after {way - border:0.0} m");
+        }
+        Assert.False(runner.IsDead);
+
+        // What is so near that the runner is in the air already needs no eyes any more.
+        Vector3[]? NextDanger() =>
+            new[] { runner.CurrentTrackPiece, runner.CurrentTrackPiece?.GetNextPieceOnMain() }
+                .OfType<TrackPiece>()
+                .SelectMany(static piece => piece.Object.AllBelow<TrackPieceCollisionInfo>())
+                .Where(static info => info.Trigger is TrackTrigger.Obstacle or TrackTrigger.Stumble)
+                .Select(static info => info.Object.Get<BoxCollider>()!)
+                .Select(static box =>
+                    Enumerable
+                        .Range(0, 27)
+                        .Select(i => box.Object.ToWorld(box.Center + box.Size / 2 * new Vector3(i % 3 - 1, i / 3 % 3 - 1, i / 9 - 1)))
+                        .ToArray()
+                )
+                .FirstOrDefault(box => box.Min(at => Vector3.Dot(at - runner.CurrentPosition, runner.Object.Forward)) > 5);
+
+        float Hidden(Vector3[] points)
+        {
+            var seen = Array.ConvertAll(points, at => eye.ToPicture(at, aspect));
+            bool[] hidden = new bool[points.Length];
+            foreach (var skin in skins)
+            {
+                var mesh = skin.Mesh!;
+                var corners = mesh.Positions.Select(
+                    (at, i) => eye.ToPicture(Vector3.Transform(at, skin.Bones[mesh.Bones![i]].Matrix), aspect)
+                );
+                foreach (var face in corners.Chunk(3).Where(static face => face.All(static corner => corner.Z > 0.1f)))
+                    for (int i = 0; i < seen.Length; i++)
+                        hidden[i] |= face[0].Z < seen[i].Z && IsInside(face, seen[i]);
+            }
+            return (float)hidden.Count(static one => one) / hidden.Length;
+        }
+
+        static bool IsInside(Vector3[] face, Vector3 at)
+        {
+            float Side(int i, int k) => (face[k].X - face[i].X) * (at.Y - face[i].Y) - (face[k].Y - face[i].Y) * (at.X - face[i].X);
+            bool first = Side(0, 1) > 0;
+            return Side(1, 2) > 0 == first && Side(2, 0) > 0 == first;
+        }
+    }
 
     /// <summary>A diving runner can take nothing, and a runner who must swing aside reaches no find above the middle.</summary>
     [Fact]
@@ -144,16 +247,7 @@ public class FairnessTests
                 : Front(look)
             );
 
-        using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
-        // As thick as the game's own.
-        kit.Runner.Collision.Radius = 0.4f;
-        // Where a zone is ridden, its pieces must be fair to a rider.
-        var zone = TrackSystem.TrackMgr.AvailableZones[0];
-        var own = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!;
-        (zone.Gameplay, zone.UseTiltForTurn) = (own.Gameplay, own.UseTiltForTurn);
-        if (own.IsLedgeZone && leans)
-            Input.Current.Press(piece.IsLedgeLeft ? Key.A : Key.D);
-        kit.Runner.Movements.Enter(zone, StartStateType.Immediate);
+        using var kit = Approach(piece, name, leans);
         float end = start + path.EstimatedPathLength + 20;
         var last = kit.Runner.CurrentPosition;
         float stumble = kit.Runner.Dangers.StumbleKillTimer;
@@ -179,6 +273,22 @@ public class FairnessTests
         }
         Assert.Empty(kit.Complaints);
         return kit.Runner.IsDead || kit.Runner.IsFalling;
+    }
+
+    /// <summary>A run towards a piece, in the way in which its zone is passed.</summary>
+    static RunKit Approach(TrackPieceDefinition piece, string name, bool leans)
+    {
+        var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
+        // As thick as the game's own.
+        kit.Runner.Collision.Radius = 0.4f;
+        // Where a zone is ridden, its pieces must be fair to a rider.
+        var zone = TrackSystem.TrackMgr.AvailableZones[0];
+        var own = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!;
+        (zone.Gameplay, zone.UseTiltForTurn) = (own.Gameplay, own.UseTiltForTurn);
+        if (own.IsLedgeZone && leans)
+            Input.Current.Press(piece.IsLedgeLeft ? Key.A : Key.D);
+        kit.Runner.Movements.Enter(zone, StartStateType.Immediate);
+        return kit;
     }
 
     /// <summary>The kind with this look alone, and nothing that must follow it.</summary>

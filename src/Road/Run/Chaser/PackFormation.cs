@@ -30,6 +30,16 @@ public sealed class PackFormation : Component
         MiddleOfHalf = 1.15f,
         BackOnHalf = 0.6f;
 
+    /// <summary>Share of its leaps that the pack makes there: higher ones would hide the runner.</summary>
+    const float LeapOnHalf = 0.3f;
+
+    /// <summary>
+    /// Where the road falls, a beast stands higher than the runner whom it follows, and would hide him: metres by which it goes aside for each
+    /// metre, and where the road ends.
+    /// </summary>
+    const float MakesRoom = 1.5f,
+        Rim = 1.9f;
+
     /// <summary>Metres by which the second beast gives way while the two change sides.</summary>
     const float GivesWay = 1.3f;
 
@@ -110,7 +120,7 @@ public sealed class PackFormation : Component
             AudioManager.Switch(breath, Nearness > BreathFrom);
         }
         // Far behind, a leap would lift no more than the nape of a beast into the picture.
-        float lowers = (Object.Position.Y - runner.Y) * (1 - near);
+        float lowers = (Object.Position.Y - runner.Y) * (1 - near * Space.Lerp(1, LeapOnHalf, MathF.Abs(_half)));
         for (int i = 0; i < _beasts.Count; i++)
         {
             var (beast, home) = _beasts[i];
@@ -124,6 +134,8 @@ public sealed class PackFormation : Component
                 heading = -MathF.Sign(beside.X) * GlanceInwards * near;
                 beside.X += _half * MiddleOfHalf;
                 beside.Z -= BackOnHalf * MathF.Abs(_half) + (i == 1 ? GivesWay * (1 - _side * _side) : 0);
+                float higher = MathF.Max(0, GroundBehind(runner, _behind - beside.Z) - runner.Y);
+                beside.X = Math.Clamp(beside.X + MathF.Sign(NearPlaces[i].X) * _side * higher * MakesRoom, -Rim, Rim);
                 place = Vector3.Lerp(home, beside, near);
             }
             place.Z -= _behind;

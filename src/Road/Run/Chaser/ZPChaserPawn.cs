@@ -59,8 +59,11 @@ public sealed class ZPChaserPawn : ZPPawn
 
     ZPGameRunner _game = null!;
     PackFormation? _formation;
-    float _rise,
-        _rollTime,
+
+    /// <summary>Metres above the road, and metres a second upwards, in a leap.</summary>
+    float _height,
+        _rise;
+    float _rollTime,
         _tintShare;
     bool _jumps;
     Color _tint = Color.White;
@@ -106,18 +109,16 @@ public sealed class ZPChaserPawn : ZPPawn
     protected override void Update()
     {
         float dt = Time.Delta;
-        var place = Object.Position;
         if (_jumps)
         {
             _rise += ZPGameRunner.Gravity * dt;
-            place.Y += _rise * dt;
-            if (place.Y < TargetPosition.Y)
-                (_jumps, _rise) = (false, 0);
+            _height = MathF.Max(0, _height + _rise * dt);
+            _jumps = _height > 0;
         }
         if (_rollTime > 0 && (_rollTime -= dt) <= 0)
             Play(AnimType.Run, blendTime: RollBlendTime);
         FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
-        Follow(place.Y);
+        Follow();
         var runner = _game.Stage.TheRunner;
         // A burning runner is watched from where the pack is: send it back, or the camera would go right through it.
         if (runner is { IsDead: true, Dangers.DeathType: DeathTypes.Fire })
@@ -139,13 +140,13 @@ public sealed class ZPChaserPawn : ZPPawn
         }
     }
 
-    void Follow(float height)
+    void Follow()
     {
         if (CurrentSpeed <= 0)
             return;
         SetPawnRotation(CurrentDirection);
         var behind = TargetPosition - CurrentDirection * FollowDistance;
-        MovePawnToLocation(behind with { Y = _jumps ? height : TargetPosition.Y });
+        MovePawnToLocation(behind with { Y = TargetPosition.Y + _height });
     }
 
     /// <summary>Is behind the runner at once, as after a revival.</summary>
@@ -153,7 +154,7 @@ public sealed class ZPChaserPawn : ZPPawn
     {
         FollowDistance = TargetFollowDistance;
         _formation?.Settle();
-        Follow(Object.Position.Y);
+        Follow();
     }
 
     /// <summary>Leaps, now or after some seconds.</summary>
