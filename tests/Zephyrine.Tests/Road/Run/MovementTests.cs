@@ -381,6 +381,29 @@ public class MovementTests
     }
 
     [Fact]
+    public void A_runner_who_swings_far_aside_on_a_zip_line_comes_back_over_the_path_without_a_jerk()
+    {
+        using var kit = new RunKit(Line()).Start();
+        var body = kit.Runner.ModelObject!;
+        foreach (string hand in (string[])["Bone L Hand", "Bone R Hand"])
+            SceneObject.Create(hand, body).LocalPosition = new(0, 1.7f, 0);
+        kit.RunTo(17);
+        kit.Press(Key.Up);
+        Input.Current.Press(Key.D);
+        kit.RunTo(12 + CableEnd - 3);
+        List<float> aside = [body.Position.X];
+        Assert.InRange(MathF.Abs(aside[0]), 1, 2);
+        while (-kit.Runner.CurrentPosition.Z < 12 + LineLength)
+        {
+            kit.Tick();
+            aside.Add(body.Position.X);
+        }
+        Assert.Equal(StateType.Running, kit.Runner.CurrentState);
+        // In 50 ms.
+        Assert.All(aside.Skip(3).Zip(aside), static places => Assert.InRange(MathF.Abs(places.First - places.Second), 0, 0.2f));
+    }
+
+    [Fact]
     public void The_dust_of_a_slide_ends_when_the_runner_falls_or_takes_a_zip_line()
     {
         using (var gap = new RunKit(TrackKit.Gap(1)).Start())

@@ -83,7 +83,7 @@ public sealed class RunnerMovements
         if (_toRise > 0 && Current is null && _runner.ModelObject.Live() is { } model)
         {
             _toRise -= dt;
-            float left = MathF.Max(0, _toRise / TimeToRise);
+            float left = MathF.Max(0, _toRise / _riseTime);
             (model.LocalPosition, model.LocalRotation) = (_seat * left, Quaternion.Slerp(Quaternion.Identity, _tilt, left));
         }
     }
@@ -185,16 +185,17 @@ public sealed class RunnerMovements
 
     Vector3 _seat;
     Quaternion _tilt;
-    float _toRise;
+    float _toRise,
+        _riseTime;
 
     /// <summary>The body gets up from how it sat, lay or hung.</summary>
-    public void Rise()
+    public void Rise(float seconds = TimeToRise)
     {
         var (seat, tilt) = _runner.ModelObject.Live() is { } model ? (model.LocalPosition, model.LocalRotation) : default;
         ResetBody();
         _seat = seat;
         _tilt = tilt;
-        _toRise = TimeToRise;
+        _toRise = _riseTime = seconds;
     }
 
     /// <summary>The body stands upright on the runner's node again.</summary>

@@ -9,8 +9,12 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     public const float CableHeight = 3.8f;
     const float DegreesOfSwing = 45;
 
-    /// <summary>Seconds in which the body comes from its leap to hang below the hands.</summary>
-    const float TimeToHang = 0.15f;
+    /// <summary>
+    /// Seconds in which the body comes from its leap to hang below the hands, and in which one that swung far aside is upright over the path
+    /// again.
+    /// </summary>
+    const float TimeToHang = 0.15f,
+        TimeToDrop = 0.5f;
 
     /// <summary>Metres a second at which the wheel on the cable sings in its own pitch.</summary>
     const float UsualSpeed = 16;
@@ -111,7 +115,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         Runner.DropFrom(Runner.CurrentPosition with { Y = feet.Y });
         if (Model is { } model)
             model.Position = feet;
-        Movements.Rise();
+        Movements.Rise(TimeToDrop);
         Runner.Actions.StartDrop();
     }
 
