@@ -97,6 +97,25 @@ public class ClassicGameTests
         Assert.All(Enumerable.Range(0, 30), ahead => Assert.True(corner.IsPointInsideAnyRegion2D(new(ahead, -early)), $"{ahead} ahead"));
     }
 
+    /// <summary>A leap that is asked for in the air begins on landing.</summary>
+    [Theory]
+    [InlineData(PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor), InlineData(PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff)]
+    public void A_classic_runner_who_leaps_twice_at_an_obstacle_is_down_again_before_the_next_step_up(PathLevel low, PathLevel high)
+    {
+        const float fastest = 210,
+            flight = 0.8f;
+        using var game = new Game(1, starts: false);
+        PathRules.Current = new() { sPathLevel = high };
+        var tile = ZP1_PathElement.Instantiate(PathType.kPathStraightVert, low, game.Run.Object);
+        tile.Position = default;
+        tile.AddObstacle(kObstacleTreeJump);
+        tile.SpacesSinceLastTurn = 10;
+        tile.AddRandomPath(20, PathDirection.kPathDirectionSouth);
+        while (tile.Level == low)
+            tile = tile.GetPath(PathDirection.kPathDirectionNorth)!;
+        Assert.True(tile.Position.Z - ZP1_PathElement.Grid / 2 > 2 * flight * fastest, $"the step stands at {tile.Position.Z}");
+    }
+
     /// <summary>The view must not nod at a leap or slide, nor may the runner lie in one picture and run in the next.</summary>
     [Fact]
     public void Neither_the_camera_nor_the_classic_runner_jerks_at_a_jump_or_slide()

@@ -6,6 +6,13 @@ namespace Zephyrine;
 /// <summary>Lets the classic road grow: each open side gets a tile, drawn among those that fit and are allowed just now.</summary>
 public static class PathGrowth
 {
+    /// <summary>
+    /// Tiles between an obstacle and a change of level. Up to a higher one they are as many as two leaps at full speed: who asks for a second
+    /// leap in the air leaps again as soon as he lands, and would fly against the step.
+    /// </summary>
+    const int BeforeStepDown = 3,
+        BeforeStepUp = 6;
+
     static readonly Dictionary<PathDirection, (PathType Before, PathType After)> _caps = new()
     {
         [kPathDirectionNorth] = (kPathSingleLevelStepDownCapAVert, kPathSingleLevelStepDownCapBVert),
@@ -113,7 +120,12 @@ public static class PathGrowth
             if (parent.Obstacles == ObstacleType.kObstacleLevelChange)
                 wish = quiet;
         }
-        else if (parent.Type.IsPlain() && clear && parent is { SpacesSinceLastTurn: >= 3, SpacesSinceLastObstacle: >= 3 })
+        else if (
+            parent.Type.IsPlain()
+            && clear
+            && parent.SpacesSinceLastTurn >= 3
+            && parent.SpacesSinceLastObstacle >= (rules.sPathLevel.Height() > parent.Level.Height() ? BeforeStepUp : BeforeStepDown)
+        )
         {
             wish = quiet with { ChangesLevel = true };
             if (parent.Level != PathLevel.kPathLevelPlank)

@@ -88,7 +88,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
         var view = ZP1_GameCamera.RunView;
         camera.GroundHeight = runner.GroundHeight;
         var focus = runner.Position + new Vector3(0, view.Focus, 0);
-        Fly(camera.MainCameraFocusPoint, focus, 0, passedTurn ? 2 : 0.1f);
+        // Round a corner, the picture would show nothing but river in a slower turn.
+        Fly(camera.MainCameraFocusPoint, focus, 0, passedTurn ? 0.7f : 0.1f);
         camera.TargetCameraLocation = focus with { Y = runner.GroundHeight + view.Height } - runner.Forward * view.Distance;
         Fly(camera, camera.TargetCameraLocation, 1, passedTurn ? 3 : 2);
         // The tile's middle lies behind the camera: flying there, it would stand in the runner's back.

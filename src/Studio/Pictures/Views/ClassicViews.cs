@@ -58,6 +58,7 @@ static class ClassicViews
                 Do(content, () => Run.GamePlayer.AddCoins(110), seconds)
             )),
             .. ((float[])[4, 7, 12]).Select(seconds => new View($"classic-fails-{seconds:00}s", content => LeaveAlone(content, seconds))),
+            new("classic-misses-corner", MissCorner),
             new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
             new("classic-dear-coins", DearCoins),
             new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
@@ -267,6 +268,16 @@ static class ClassicViews
         World.Current.Roots.First(static root => root.Name == "pilot").Destroy();
         yield return Wait.Until(() => Run.GamePlayer.IsDead);
         yield return Wait.Seconds(0.8f);
+    }
+
+    /// <summary>Wings save a runner who has run straight on at a corner.</summary>
+    static IEnumerator<Wait> MissCorner(string content)
+    {
+        for (var play = Until(content, () => Meets(t => t.Type.IsTurn())); play.MoveNext(); )
+            yield return play.Current;
+        Run.GamePlayer.StartAngelWings(20, isPermanent: false);
+        World.Current.Roots.First(static root => root.Name == "pilot").Destroy();
+        yield return Wait.Until(() => Run.IsResurrecting);
     }
 
     static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0.1f)
