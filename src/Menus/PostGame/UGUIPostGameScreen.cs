@@ -23,7 +23,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         TickGap = 0.08f,
         StampSeconds = 0.3f,
         StampStay = 0.7f,
-        StampSize = 3.7f;
+        StampSize = 2.4f;
 
     SceneObject _scene = null!,
         _views = null!,
@@ -168,7 +168,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             });
     }
 
-    /// <summary>A word springs up in the middle, and then stamps itself above the score, over all that stands on the page.</summary>
+    /// <summary>A word springs up over the runner, where it covers no other, and then stamps itself above the score.</summary>
     void Celebrate()
     {
         var stamp = Kit.Text(_scene, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 46)), 34, Kit.Gold).Object;
@@ -183,7 +183,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         // From the place of the word above the score to where it springs up.
         void Show(float way, float size)
         {
-            stamp.Area!.Position = new(0, float.Lerp(-SkyHeight - 41, -HeadHeight - 130, way));
+            stamp.Area!.Position = new(0, float.Lerp(-SkyHeight - 41, -SkyHeight / 2 - 16, way));
             stamp.LocalScale = new(size * float.Lerp(1, StampSize, way));
         }
 

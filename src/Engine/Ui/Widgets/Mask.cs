@@ -20,7 +20,14 @@ public sealed class Mask : Component
             if (Fades is (<= 0, <= 0) || Object.Area is not { WorldBox: var box })
                 return default;
             var (low, high) = FadesSideways ? (box.Min.X, box.Max.X) : (box.Min.Y, box.Max.Y);
-            return new(FadesSideways ? Vector2.UnitX : Vector2.UnitY, low, low + Fades.Low, high - Fades.High, high);
+            // Right at the edge nothing is left: the rim of a row that is nearly hidden would stay there as a line.
+            return new(
+                FadesSideways ? Vector2.UnitX : Vector2.UnitY,
+                low + Fades.Low / 3,
+                low + Fades.Low,
+                high - Fades.High,
+                high - Fades.High / 3
+            );
         }
     }
 
