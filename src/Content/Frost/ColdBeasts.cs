@@ -3,8 +3,7 @@ namespace Content;
 /// <summary>Who likes the winter below the wall: birds, bears and beasts.</summary>
 static class ColdBeasts
 {
-    static readonly Color _bone = Color.Hex("F0E2C4"),
-        _winterCoat = Color.Hex("4E5E9A"),
+    static readonly Color _winterCoat = Color.Hex("4E5E9A"),
         _frost = Color.Hex("A9BCE6");
 
     /// <summary>Birds in tails march past with a drum, in step.</summary>
@@ -42,52 +41,46 @@ static class ColdBeasts
         piece.Add(carver.Slab(3.4f, 0.08f, 9, 0.03f).Paint(carver.Tint("B4C6E8")), 0, 0, 0);
     }
 
-    /// <summary>A mammoth's bones, and a warm scarf that somebody has knitted for them.</summary>
+    /// <summary>The last mammoth wears a scarf that somebody has knitted for it, and a bird on its back.</summary>
     public static void Mammoth(PieceMaker piece)
     {
         var carver = piece.Carver;
-        var ribs = Shape.Join(
-            Enumerable
-                .Range(0, 5)
-                .Select(i =>
-                    carver
-                        .Tube(
-                            [new(0.1f, 3.15f, 0), new(1.05f, 2.75f, 0), new(1.15f, 1.9f, 0), new(0.5f, 1.2f, 0)],
-                            t => 0.15f - 0.06f * t,
-                            4
-                        )
-                        .Twice()
-                        .Move(0, -0.08f * i, -0.7f + i * 0.62f)
-                )
-        );
+        Color dark = Color.Hex("5A3428"),
+            light = Color.Hex("A8683E");
+        Shape Wool(Shape part) =>
+            part.Paint((middle, _, _) => carver.Tint(Color.Lerp(dark, light, Math.Clamp((middle.Y - 0.6f) / 3, 0, 1)), 0.06f));
         var legs =
-            carver.Tube([new(0.85f, 2.7f, -1), new(0.95f, 1.4f, -1.15f), new(0.9f, 0, -0.95f)], t => 0.26f - 0.06f * t, 5)
-            + carver.Tube([new(0.7f, 2.4f, 2.1f), new(0.85f, 1.3f, 1.8f), new(0.8f, 0, 2.1f)], t => 0.24f - 0.05f * t, 5);
-        var skull =
-            carver.Block(1.25f, 1.35f, 1.15f, 0.3f).Move(0, 2.9f, -2.1f)
-            + carver.Block(0.7f, 0.7f, 0.6f, 0.14f).Move(0, 2.5f, -2.6f)
-            + carver
-                .Tube(
-                    [new(0.34f, 2.7f, -2.6f), new(1.05f, 1.7f, -3.2f), new(1.65f, 1.5f, -4), new(1.6f, 2.3f, -4.6f), new(1.2f, 3, -4.5f)],
-                    t => 0.28f - 0.22f * t,
-                    5
-                )
-                .Twice();
-        var spine = carver.Tube(
-            [new(0, 3.2f, -1.7f), new(0, 3.4f, -0.4f), new(0, 3.2f, 1), new(0, 2.6f, 2.3f), new(0, 1.5f, 3)],
-            t => 0.27f - 0.16f * t,
-            6
-        );
+            carver.Revolve(7, (0.5f, 0), (0.44f, 0.5f), (0.6f, 1.7f)).Move(0.72f, 0, -0.9f)
+            + carver.Revolve(7, (0.5f, 0), (0.44f, 0.5f), (0.6f, 1.7f)).Move(0.72f, 0, 1.7f);
+        var head =
+            carver.Ball(1.7f, 1.9f, 1.6f, 1, 0.04f).Move(0, 2.2f, -2)
+            + carver.Ball(1.15f, 0.9f, 1.1f, 1, 0.04f).Move(0, 3.65f, -1.9f)
+            + carver.Ball(0.25f, 1, 0.8f, 1, 0).Turn(0, 20, 14).Move(1, 2.5f, -1.6f).Twice()
+            + carver.Tube(
+                [new(0, 2.9f, -2.6f), new(0, 2, -3.1f), new(0, 1.1f, -3.15f), new(0.1f, 0.5f, -3.5f), new(0.25f, 0.75f, -4)],
+                t => 0.42f - 0.26f * t,
+                7
+            );
+        var tusks = carver
+            .Tube(
+                [new(0.48f, 2.5f, -2.7f), new(0.95f, 1.6f, -3.2f), new(1.1f, 1.3f, -3.9f), new(0.85f, 1.8f, -4.5f)],
+                t => 0.2f - 0.15f * t,
+                6
+            )
+            .Paint("FFF0CC")
+            .Twice();
         piece.Add(
-            Snow.On((ribs + legs.Twice() + skull + spine).Paint((_, _, _) => carver.Tint(_bone, 0.05f)), carver, 0.8f).Glow(0.15f)
-                + carver.Ball(0.34f, 0.34f, 0.2f, 0).Move(0.42f, 3.5f, -2.65f).Paint("3A3444").Twice()
-                + carver.Revolve(8, (0.72f, -0.2f), (0.78f, 0.1f), (0.7f, 0.35f)).Turn(0, -50).Move(0, 2.95f, -1.45f).Paint("2FA8A0")
-                + carver.Slab(0.5f, 1.5f, 0.12f, 0.02f).Move(0.75f, 1.3f, -1.75f).Paint("2FA8A0").Sway(p => 0.1f * (2.9f - p.Y)),
+            Snow.On(Wool(carver.Ball(2.5f, 2.4f, 4.3f, 1, 0.05f).Move(0, 1.15f, 0.5f) + legs.Twice() + head), carver, 0.8f)
+                + tusks
+                + carver.Ball(0.3f, 0.34f, 0.2f, 0, 0).Move(0.5f, 3.05f, -2.72f).Paint("FFFFFF").Twice()
+                + carver.Ball(0.17f, 0.2f, 0.12f, 0, 0).Move(0.5f, 3.1f, -2.82f).Paint("241A20").Twice()
+                + carver.Revolve(8, (1.05f, -0.2f), (1.15f, 0.1f), (1.02f, 0.35f)).Turn(0, -60).Move(0, 2.5f, -1.25f).Paint("2FA8A0")
+                + carver.Slab(0.5f, 1.5f, 0.12f, 0.02f).Move(1.1f, 1, -1.7f).Paint("2FA8A0").Sway(p => 0.1f * (2.9f - p.Y)),
             0,
             0,
             1
         );
-        piece.Add(Fauna.Penguin(carver, "FF8A3A"), 0, 3.3f, 1.6f, 20);
+        piece.Add(Fauna.Penguin(carver, "FF8A3A"), 0, 3.45f, 1.6f, 20);
         for (int i = 0; i < 3; i++)
             Snow.Drift(piece, (i - 1) * 1.2f, 0, 0.6f + i % 2 * 2, 1.9f, 0.4f);
     }
@@ -463,13 +456,18 @@ static class ColdBeasts
                     : 1.55f * MathF.Pow(1 - t, 0.6f) + 0.16f,
                 9
             )
-            .Paint((middle, normal, _) => Color.Lerp(low, high, 0.5f + normal.Y / 2));
+            .Paint((middle, normal, _) => normal.Y < -0.5f ? Color.Hex("D8FFF4") : Color.Lerp(low, high, 0.5f + normal.Y / 2));
+        // Just before the snout, which is a cone with a flat end.
+        Vector3 OnFace(float x, float y) => new(x, y, -3.46f + 0.92f * MathF.Max(0, new Vector2(x, y).Length() - 0.5f));
         var parts =
             body
             + carver.Slab(2.4f, 0.16f, 1, 0.05f).Turn(22, 0, -18).Move(2.1f, -0.5f, -1).Paint(high).Twice()
             + carver.Slab(1.7f, 0.14f, 0.8f, 0.05f).Turn(-28, 0, 14).Move(0.8f, 0.75f, 3.7f).Paint(low).Twice()
-            + carver.Ball(0.4f, 0.5f, 0.6f).Move(1.12f, 0, -2.3f).Paint("FFFFFF").Twice()
-            + carver.Ball(0.24f, 0.3f, 0.34f).Move(1.24f, 0.08f, -2.4f).Paint("1E2466").Twice();
+            + carver.Ball(0.52f, 0.6f, 0.4f).Centre().Move(OnFace(0.72f, 0.42f)).Paint("FFFFFF").Twice()
+            + carver.Ball(0.3f, 0.36f, 0.26f).Centre().Move(OnFace(0.7f, 0.42f) - 0.16f * Vector3.UnitZ).Paint("1E2466").Twice()
+            + carver
+                .Tube([.. Enumerable.Range(-3, 7).Select(i => i / 3f).Select(x => OnFace(x * 0.85f, 0.3f * x * x - 0.42f))], _ => 0.06f, 4)
+                .Paint("1E2466");
         piece
             .Moving("Whale", 7)
             .Add("Whale", parts.Scale(0.74f).Glow(0.6f), new(0, 2.2f, 0), t =>

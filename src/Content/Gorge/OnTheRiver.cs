@@ -485,16 +485,14 @@ static class OnTheRiver
                 z
             );
             foreach (float aside in (float[])[-0.45f, 0.45f])
-                piece.Add(
-                    carver
-                        .Tube(
-                            [.. Enumerable.Range(0, 7).Select(i => On((i / 3f - 1) * 4.4f) + new Vector3(0, 0.85f, aside))],
-                            _ => 0.035f,
-                            3
-                        )
-                        .Paint("E6CF9A")
-                );
+                piece.Add(carver.Prism(5, 0.1f, 1.2f, 0.04f).Paint("8A5C38"), side * 4.4f, 7, z + aside);
         }
+        foreach (float aside in (float[])[-0.45f, 0.45f])
+            piece.Add(
+                carver
+                    .Tube([.. Enumerable.Range(0, 7).Select(i => On((i / 3f - 1) * 4.4f) + new Vector3(0, 0.85f, aside))], _ => 0.035f, 3)
+                    .Paint("E6CF9A")
+            );
         for (float x = -4; x < 4.1f; x += 0.5f)
             piece.Add(carver.Block(0.38f, 0.07f, 1, 0).Paint(carver.Tint("BE8A55")), x, On(x).Y, z);
         var walker =

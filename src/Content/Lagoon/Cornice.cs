@@ -7,7 +7,9 @@ sealed class Cornice : Causeway
     public const float Sea = Reef.Sea - LagoonSides.Climb;
     static readonly Color _haze = Color.Hex("5A7C92"),
         _cliff = Color.Hex("D9806A");
-    static readonly string[] _stones = ["EBC9A4", "E2BC96", "F1D6B4", "D9AE8A"];
+    static readonly string[] _stones = ["EBC9A4", "E2BC96", "F1D6B4", "D9AE8A"],
+        // Another kind on each stretch of the edge.
+        _flowers = ["FFF4E0", "FF8A3A", "8A6AE8", "F0509E", "5AA8F0"];
 
     /// <summary>Worn flags, no two alike.</summary>
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
@@ -91,8 +93,10 @@ sealed class Cornice : Causeway
                 z,
                 carver.Between(0f, 90)
             );
+        string flower = carver.Pick<string>(_flowers);
         for (float z = from + 1.2f; z < to; z += 2.9f)
-            Reef.Blossom(piece, side * 0.24f, -0.75f, z, carver.Between(0.4f, 0.6f), Detail.Medium);
+            Reef.Blossom(piece, side * 0.24f, -0.75f, z, carver.Between(0.4f, 0.6f), Detail.Medium, flower);
+        piece.Veil(MathF.Min(0, side * RoadOfLight.Rail), MathF.Max(0, side * RoadOfLight.Rail), from, to);
     }
 
     /// <summary>No warning before a gap: one side of this path is open everywhere.</summary>

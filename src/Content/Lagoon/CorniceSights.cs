@@ -19,6 +19,8 @@ static class CorniceSights
             .Sight("Arch", RoomKind.Water, Arch, turn: 60)
             .Sight("Parasols", RoomKind.Water, Parasols, turn: 15)
             .Sight("Puffer", RoomKind.Water, Puffer, turn: 15)
+            .Sight("Balloon", RoomKind.Air, OverTheValley.Balloon)
+            .Sight("DragonKite", RoomKind.Air, OverTheValley.DragonKite)
             .Sight("Longneck", RoomKind.Water, Longneck, turn: 35, rare: true)
             .Sight("Whirl", RoomKind.Water, Whirl, turn: 20, rare: true);
 

@@ -159,11 +159,20 @@ public static class LagoonCornice
 
     const float Deep = -9;
 
-    /// <summary>The cliff hangs back behind a row of slender rocks.</summary>
+    static readonly Strata _limestone = Reef.Wall with
+    {
+        Foot = Color.Hex("5A7C92"),
+        Low = Color.Hex("C8B48A"),
+        High = Color.Hex("FBF0D0"),
+        Ledge = Color.Hex("FFF8E4"),
+        Lip = Color.Hex("A8C84A"),
+    };
+
+    /// <summary>The cliff is white, and hangs back behind a row of slender rocks.</summary>
     static void Pillars(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        Reef.Wall.Line(piece, side, from, to, 6.2f, 3.4f, 6.4f, Deep);
+        _limestone.Line(piece, side, from, to, 6.2f, 3.4f, 6.4f, Deep);
         for (int i = 0; i < 4; i++)
         {
             float z = from + 1.5f + i * 3,
@@ -173,7 +182,7 @@ public static class LagoonCornice
                 Reef.Palm(piece, side * 4.9f, top - 0.2f, z, carver.Between(0.4f, 0.65f));
             else
                 piece.Add(carver.Leaves(2, 1.2f, 2, 3, Color.Hex("1F7A3E"), Color.Hex("8FCB44")), side * 4.8f, top - 0.2f, z);
-            Reef.Blossom(piece, side * 3.5f, carver.Between(-0.4f, 0.3f), z + 1.4f, carver.Between(0.6f, 0.9f));
+            Reef.Blossom(piece, side * 3.5f, carver.Between(-0.4f, 0.3f), z + 1.4f, carver.Between(0.6f, 0.9f), color: "FF8A3A");
         }
     }
 
@@ -223,7 +232,8 @@ public static class LagoonCornice
                 carver.Between(2, 3),
                 sea: level
             );
-        piece.Room(RoomKind.Water, side * 7.9f, level, (from + to) / 2, 8.6f, to - from - 1);
+        foreach (var (kind, height) in ((RoomKind, float)[])[(RoomKind.Water, level), (RoomKind.Air, 0)])
+            piece.Room(kind, side * 7.9f, height, (from + to) / 2, 8.6f, to - from - 1);
     }
 
     // Where the path does more than lead on

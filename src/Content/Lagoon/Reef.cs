@@ -134,10 +134,18 @@ static class Reef
     }
 
     /// <summary>A heap of flowers that spills over whatever carries it.</summary>
-    public static void Blossom(PieceMaker piece, float x, float ground, float z, float size = 0.5f, Detail from = Detail.Always)
+    public static void Blossom(
+        PieceMaker piece,
+        float x,
+        float ground,
+        float z,
+        float size = 0.5f,
+        Detail from = Detail.Always,
+        string? color = null
+    )
     {
         var carver = piece.Carver;
-        string color = carver.Pick<string>(_blossoms);
+        color ??= carver.Pick<string>(_blossoms);
         piece.Add(
             carver.Leaves(size * 2.3f, size * 1.4f, size * 2.3f, 3, Color.Hex(color) * 0.72f, Color.Hex(color), 0, 0.03f),
             x,

@@ -37,7 +37,8 @@ public sealed class PieceMaker(string name)
         _waters = [],
         _foams = [],
         _ices = [],
-        _halos = [];
+        _halos = [],
+        _veils = [];
     readonly List<Glimmer> _glimmers = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
@@ -54,6 +55,7 @@ public sealed class PieceMaker(string name)
         _ice,
         _glow,
         _halo,
+        _veil,
         _rope,
         _loose;
 
@@ -277,6 +279,17 @@ public sealed class PieceMaker(string name)
         );
     }
 
+    /// <summary>A faint floor of light in the air, for runners whom nothing can harm: where it is missing for long, they seem to run on nothing.</summary>
+    public void Veil(float left, float right, float from, float to) =>
+        _veils.Add(
+            Shape
+                .Of([
+                    [new(left, 0, from), new(left, 0, to), new(right, 0, to), new(right, 0, from)],
+                ])
+                .Paint(Palette.Gold.Fade(0.32f))
+                .Bend(Course)
+        );
+
     /// <summary>A solid that stands in water, with the foam that breaks on it.</summary>
     public void AddInWater(Shape solid, float level, float x, float y, float z, float turn = 0)
     {
@@ -477,6 +490,8 @@ public sealed class PieceMaker(string name)
         }
         if (_halos.Count > 0)
             _halo = Shape.Join(_halos).Turn(180).ToMesh(name + " halo", reach: 0.01f);
+        if (_veils.Count > 0)
+            _veil = Shape.Join(_veils).Turn(180).ToMesh(name + " veil", reach: 0.01f);
         if (_waiting.Count > 0)
             _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
         if (Foothold is null)
@@ -598,6 +613,12 @@ public sealed class PieceMaker(string name)
             var road = Show(piece, "Light", _glow, Materials.Solid, castsShadow: false).Object;
             road.Active = false;
             info.InvincibleObjects.Add(road);
+        }
+        if (_veil is not null)
+        {
+            var floor = Show(piece, "Veil", _veil, Materials.Light, castsShadow: false).Object;
+            floor.Active = false;
+            info.InvincibleEffects.Add(floor);
         }
         if (_waitingMesh is not null)
         {

@@ -11,8 +11,8 @@ static class RoadOfLight
         AboveWater = 0.2f;
 
     /// <summary>The rails: their places aside, their width, and the length of one part.</summary>
-    const float Rail = 2.05f,
-        RailWidth = 0.2f,
+    public const float Rail = 2.05f;
+    const float RailWidth = 0.2f,
         Part = 1.6f;
 
     /// <summary>The arrows: from one to the next, how far each reaches aside and ahead, and how thick it is.</summary>

@@ -101,7 +101,11 @@ static class PetFigures
             .Paint((middle, _, _) => Color.Hex(middle.X > span / 2 ? "F2A0A2" : "FFFFFF"));
         crane.PutBoth("Wing", (upper + upper.Flip().Move(0, -0.006f, 0)).Glow(glow));
         // During a leap the crane flies higher, as the runner spreads his arms. The leap ends before its clip.
-        return Finish(crane, Flight("Run", 1.6f, 4, 42, -26, 0.06f), Flight("Jump", 1.2f, 8, 60, -30, 0.06f, -14, above: 0.25f));
+        var made = Finish(crane, Flight("Run", 1.6f, 4, 42, -26, 0.06f), Flight("Jump", 1.2f, 8, 60, -30, 0.06f, -14, above: 0.25f));
+        // On its picture nothing moves: level wings would make a jet of it.
+        crane["L Wing"].LocalAngles = new(0, 0, -48);
+        crane["R Wing"].LocalAngles = new(0, 0, 48);
+        return made;
     }
 
     /// <summary>A frog that takes everything in leaps.</summary>

@@ -67,6 +67,7 @@ static class ZoneViews
                     Shine(content, r.Item1, later)
                 ))
             ),
+            new("light-road-cornice", ShineOnCliffs),
         ];
 
     static IEnumerable<View> Moments(string name, int region, int zone, float[] seconds) =>
@@ -170,5 +171,14 @@ static class ZoneViews
         yield return Wait.Seconds(3);
         Runner.Powers.Invincible(6, inDraw: true);
         yield return Wait.Seconds(later);
+    }
+
+    /// <summary>The same where half of the road is missing.</summary>
+    static IEnumerator<Wait> ShineOnCliffs(string content)
+    {
+        for (var way = Show(content, Lagoon, 3, 1.5f, teaches: false); way.MoveNext(); )
+            yield return way.Current;
+        Runner.Powers.Invincible(6, inDraw: true);
+        yield return Wait.Seconds(1);
     }
 }
