@@ -120,7 +120,7 @@ public static class ClassicPromotion
                 case "AWARD" when words.Length > 3 && IsOfPlayer(words[2]):
                     if (!int.TryParse(words[3], CultureInfo.InvariantCulture, out int given) || given < 1)
                         continue;
-                    gift += given;
+                    gift = int.CreateSaturating((long)gift + given);
                     break;
                 case "NEXT" or "NEXTW3I" when words.Length > 2 && TryReadHours(words[2], out double hours):
                     string key = words[1] == "NEXT" ? HoursKey : FeatureHoursKey;

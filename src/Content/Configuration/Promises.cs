@@ -15,8 +15,12 @@ public static class Promises
         foreach (var (owner, record, _) in records)
         foreach (string mistake in MistakesIn(record))
             yield return $"{owner}: {mistake}";
-        // For each group of players there may be a line of its own.
-        foreach (var twins in records.Where(static found => found.IsForAll).GroupBy(static found => NumberOf(found.Record)))
+        // For each group of players there may be a line of its own. Of letters the game tells itself.
+        foreach (
+            var twins in records
+                .Where(static found => found is { IsForAll: true, Record: not MailMessage })
+                .GroupBy(static found => NumberOf(found.Record))
+        )
             if (twins.Key is not null && twins.Count() > 1)
                 yield return $"{twins.Key}: there are {twins.Count()} of this number";
     }
@@ -81,13 +85,13 @@ public static class Promises
         };
 
     static IEnumerable<string> MistakesIn(Record record) =>
-        RewardsOf(record)
-            .Where(static reward => !RewardLook.Exists(reward))
-            .Select(static reward => $"there is no {RewardLook.CodeOf(reward)}")
+        RewardLook
+            .FindFaults(RewardsOf(record))
             .Concat(MisnamedIn(record))
             .Concat(FindChests(record))
             .Concat(FindPictures(record))
-            .Concat(FindTurnedDates(record));
+            .Concat(FindTurnedDates(record))
+            .Concat(FindTurnedNumbers(record));
 
     static IEnumerable<string> MisnamedIn(Record record) =>
         record switch
@@ -172,6 +176,31 @@ public static class Promises
             time is not DateTime date ? (long)time!
             : KorvexDateTimeHelper.IsDateTimeValid(date) ? date.Ticks
             : 0;
+    }
+
+    /// <summary>Amounts and prices that would take something from players: the game leaves them out.</summary>
+    static IEnumerable<string> FindTurnedNumbers(Record record)
+    {
+        (string Name, double Number)[] numbers = record switch
+        {
+            Alert_ZPCrossPromo news => [("coins", news.CoinReward), ("gems", news.GemReward)],
+            ProductData product => [.. product.Quantities.Select(static money => ($"{money.Key}", (double)money.Value))],
+            DealData deal => [.. deal.DealQuantities.Select(static money => ($"{money.Key}", (double)money.Value))],
+            PotionsSetGiveAwayConfigData gift => [($"{gift._PotionType}", gift._Value)],
+            DailyRewardsConfigData table => [.. table.DailyRewards.Select(static amount => ("reward", (double)amount))],
+            DailyCollectablesConfigData totems => [("scrolls", Math.Min(totems.ScrollReward, totems.MinExtraScrollReward))],
+            DCGroupConfigData group => [("buff", group.buffValue)],
+            WinBackRewardsConfigData gift => [("increment", gift.increment), ("reward", gift.rewardValue)],
+            PotionSetConfigData potion => [("price", potion._Price)],
+            RegionDisplayConfigData region => [("price", region.Price)],
+            ScrollItemConfigData ware => [("price", ware.Cost)],
+            ConsumableOverrideConfigData power => [("price", power.Cost)],
+            RegionOfferConfigData { discountPercent: > 100 and var percent } => [("discount above the price,", -percent)],
+            _ => [],
+        };
+        return numbers
+            .Where(static number => number.Number < 0)
+            .Select(static number => $"{number.Name} {number.Number} would take something from players, and is left out");
     }
 
     /// <summary>The publisher's word for what a letter, a box or a day gives, with its two numbers.</summary>

@@ -23,6 +23,14 @@ public static class Json
         return reader.Value(out var value) && reader.AtEnd ? value : null;
     }
 
+    /// <summary>The line, from 1, in which a text stops being JSON.</summary>
+    public static int FindFault(string text)
+    {
+        var reader = new Reader(text);
+        _ = reader.Value(out _) && reader.AtEnd;
+        return reader.Line;
+    }
+
     public static string Write(object? value)
     {
         var text = new StringBuilder();
@@ -148,6 +156,7 @@ public static class Json
             _depth;
 
         public bool AtEnd => Next() == '\0' && _at >= text.Length;
+        public int Line => text.AsSpan(0, _at).Count('\n') + 1;
 
         public bool Value(out object? value)
         {

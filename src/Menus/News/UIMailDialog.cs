@@ -121,7 +121,7 @@ public sealed class UIMailDialog : Dialog
     void AddRow(SceneObject rows, Cover mail)
     {
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, 128);
-        var button = Kit.Button(rows, mail.IsDone ? "Card_Wood" : "Card_Gold", place, () => OnEmailItem(mail.ID), "Mail" + mail.ID);
+        var button = Kit.Button(rows, mail.IsDone ? "Card_Wood" : "Card_Gold", place, () => OnEmailItem(mail), "Mail" + mail.ID);
         if (!mail.IsDone && Main == _close)
             Main = button;
         var row = button.Object;
@@ -141,10 +141,10 @@ public sealed class UIMailDialog : Dialog
         return $"{sender}    {Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}";
     }
 
-    void OnEmailItem(int id)
+    void OnEmailItem(Cover cover)
     {
-        // It may have disappeared in this moment.
-        if (Mails.GetAllEmailMessage().Find(mail => mail.MailId == id) is not { } mail)
+        // It may have disappeared in this moment. A careless server may give two letters one number.
+        if (Mails.GetAllEmailMessage().Find(mail => (mail.MailId, mail.Title) == (cover.ID, cover.Title)) is not { } mail)
             return;
         MailManager.MarkOpen(mail.MailId);
         Reports.Send("mail", ("readmail", mail.Title));

@@ -77,7 +77,7 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
         if (RewardLook.IsThing(one.Type))
             one.Quantity = same.Count();
         else
-            one.Value = same.Sum(static r => r.Value);
+            one.Value = int.CreateSaturating(same.Sum(static r => (long)r.Value));
         return one;
     }
 

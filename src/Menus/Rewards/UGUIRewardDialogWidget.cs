@@ -186,7 +186,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             foreach (var reward in section.Rewards.Where(RewardSection.IsNews))
             {
                 var same = all.FindAll(r => (r.Type, r.SubValue) == (reward.Type, reward.SubValue));
-                int later = same.Skip(same.IndexOf(reward) + 1).Sum(static r => r.Value);
+                int later = int.CreateSaturating(same.Skip(same.IndexOf(reward) + 1).Sum(static r => (long)r.Value));
                 rows[reward] = RewardRow.Create(details, reward, Width, later);
             }
         }

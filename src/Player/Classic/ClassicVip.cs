@@ -31,7 +31,7 @@ public static class ClassicVip
     /// <summary>Adds days as VIP after those that the player still has.</summary>
     public static void Add(int days)
     {
-        Player.vipLastDay = Math.Max(Player.vipLastDay, Today - 1) + days;
+        Player.vipLastDay = int.CreateSaturating((long)Math.Max(Player.vipLastDay, Today - 1) + Math.Max(0, days));
         ZP1_RecordManager.Instance.SaveRecords();
     }
 

@@ -180,8 +180,13 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                 or RewardType.ArtifactUnique
                 or (>= RewardType.DCBronzeChest and <= RewardType.DCGoldChest);
 
-    /// <summary>Kind and number of a thing, as texts for the game name it.</summary>
-    public static string CodeOf(RewardData reward) => $"{reward.Type} {(IsThing(reward.Type) ? reward.Value : reward.SubValue)}";
+    /// <summary>A line for each reward that no player can get.</summary>
+    public static IEnumerable<string> FindFaults(IEnumerable<RewardData> rewards) =>
+        from reward in rewards
+        where reward.GivesNothing || !Exists(reward)
+        select reward.GivesNothing
+            ? $"{reward.Type} {reward.Value} is left out: amounts begin at 1"
+            : $"there is no {reward.Type} {(IsThing(reward.Type) ? reward.Value : reward.SubValue)}";
 
     /// <summary>Name and amount in one line.</summary>
     public static string TextOf(RewardData reward) =>

@@ -31,11 +31,13 @@ public static class ChestManager
     public static bool IsFilled(string id) => GetChest(id) is { } chest && ContentsOf(chest).Count > 0;
 
     /// <summary>
-    /// The contents of a chest, without things that the configuration has taken out of the game and that have no replacement.
+    /// The contents of a chest, without things that the configuration has taken out of the game and that have no replacement. None consists
+    /// only of amounts below 1.
     /// </summary>
     static List<ChestContent> ContentsOf(ChestConfigData chest) =>
         chest.PossibleContents.FindAll(static content =>
-            content.Rewards.TrueForAll(static reward =>
+            content.Rewards.Exists(static reward => !reward.GivesNothing)
+            && content.Rewards.TrueForAll(static reward =>
                 RewardLook.Exists(reward) || reward.FallbackIds.Exists(id => RewardLook.Exists(new() { Type = reward.Type, Value = id }))
             )
         );

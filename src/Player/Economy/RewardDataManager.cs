@@ -6,8 +6,8 @@ public static class RewardDataManager
     const string LogChannel = nameof(RewardDataManager);
     const int None = -1;
 
-    /// <summary>A larger number at once must be a mistake of the server.</summary>
-    const int MostVipTimes = 100;
+    /// <summary>Chests, or times as VIP: a larger number at once must be a mistake of the server.</summary>
+    public const int MostAtOnce = 100;
 
     /// <summary>Whether any character, or any region, still needs tokens.</summary>
     public static bool AllowCharacterTokens => TokenManager.GetCharacterTokens(GameProfile.GetActiveUserData()).Count > 0;
@@ -43,7 +43,7 @@ public static class RewardDataManager
         bool inPostGameReward = false
     )
     {
-        List<RewardData> given = [.. inRewards.SelectMany(Unpack)];
+        List<RewardData> given = [.. inRewards.SelectMany(Unpack).Where(IsGift)];
         int tokens = 0;
         // The list grows when a collectable completes its category.
         for (int i = 0; i < given.Count; i++)
@@ -85,6 +85,13 @@ public static class RewardDataManager
         return content;
     }
 
+    /// <summary>False for an amount that would take something from the player. The log names it.</summary>
+    static bool IsGift(RewardData reward)
+    {
+        KorvexLog.WarnIf(reward.GivesNothing, LogChannel, "left out, as amounts begin at 1: {0} {1}", reward.Type, reward.Value);
+        return !reward.GivesNothing;
+    }
+
     /// <summary>Gives a replacement for a thing that the player already has, or coins for one that cannot be given.</summary>
     static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) =>
         DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
@@ -93,6 +100,7 @@ public static class RewardDataManager
                 .. DuplicateItemManager
                     .GetReplacementRewardForRewardId(reward.Type, reward.Value)
                     .SelectMany(Unpack)
+                    .Where(IsGift)
                     .Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player, other)),
             ]
             : [GetFallbackReward(player, reward)];
@@ -158,12 +166,12 @@ public static class RewardDataManager
                 return true;
             case RewardType.MissionKey:
                 reward.Title = "每日任务钥匙!";
-                player.MissionKeyCount += reward.Value;
+                player.MissionKeyCount = int.CreateSaturating((long)player.MissionKeyCount + reward.Value);
                 return true;
             case RewardType.ChallengeStar:
                 reward.Title = "挑战之星!";
                 reward.SubValue = player.ChallengeStarCount;
-                player.ChallengeStarCount += reward.Value;
+                player.ChallengeStarCount = int.CreateSaturating((long)player.ChallengeStarCount + reward.Value);
                 return true;
             case RewardType.Potion:
                 return GrantPotion(player, reward);
@@ -284,14 +292,13 @@ public static class RewardDataManager
         (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value:#,0}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
-        // Support can also take potions back.
-        stock.PotionCount = Math.Max(0, stock.PotionCount + reward.Value);
+        stock.Add(reward.Value);
         return true;
     }
 
     static void GrantVip(PlayerStats player, RewardData reward, bool postGame)
     {
-        int times = Math.Min(reward.Value, MostVipTimes);
+        int times = Math.Min(reward.Value, MostAtOnce);
         for (int i = 0; i < times; i++)
             ClassicVip.BuyVip(reward.SubValue);
         int coins = times * ClassicVip.CoinsFor(reward.SubValue);

@@ -75,8 +75,9 @@ public static class RegionSales
             }
             return false;
         }
-        // No offer for a region that the player owns, that is free, or that is not for sale.
+        // No offer for a region that the player owns, that is free, or that is not for sale, nor one that takes off more than the price.
         return offer.startDate <= Time.LocalNow
+            && offer.discountPercent <= 100
             && !regions.IsRegionPurchased(offer.RegionId)
             && regions.GetRegionDisplayInfoByID(offer.RegionId) is { Price: > 0, PurchaseCostType: not (CostType.None or CostType.Free) }
             && regions.IsSoldAfterLook(offer.RegionId)
@@ -84,8 +85,8 @@ public static class RegionSales
             && (
                 wasTold
                 || player.GetCurrentRank() == offer.RequiredLevel
-                    && player.CanPay(CostType.Special, offer.MinRequiredGems)
-                    && !player.CanPay(CostType.Special, offer.MaxRequiredGems)
+                    && player.CanPay(CostType.Special, Math.Max(0, offer.MinRequiredGems))
+                    && !player.CanPay(CostType.Special, Math.Max(0, offer.MaxRequiredGems))
             );
     }
 
@@ -163,7 +164,7 @@ public static class RegionSales
             case CostType.Coin or CostType.Special:
                 return player.CanPay(terms.CostType, terms.Price);
             case CostType.Token:
-                return player.GetTokensForRegion(id) >= terms.Price;
+                return terms.Price >= 0 && player.GetTokensForRegion(id) >= terms.Price;
             case CostType.None or CostType.Free:
                 return true;
             default:

@@ -60,7 +60,7 @@ public sealed class RunTally(ZPGameRunner game)
     {
         if (value < 1)
             return;
-        Stats.Score += value * Stats.ScoreMultiplier;
+        Stats.Score = int.CreateSaturating(Stats.Score + (long)value * Stats.ScoreMultiplier);
         HUD?.SetScore(Score);
     }
 
@@ -77,7 +77,8 @@ public sealed class RunTally(ZPGameRunner game)
     {
         if (count < 1)
             return;
-        Stats.CoinCountTotal += ignoreMultiplier ? count : count * RewardedAdManager.Boost(Stats.CoinMultiplierBoost);
+        long coins = ignoreMultiplier ? count : (long)count * RewardedAdManager.Boost(Stats.CoinMultiplierBoost);
+        Stats.CoinCountTotal = int.CreateSaturating(Stats.CoinCountTotal + coins);
         if (Stats.DistanceForFirstCoin < 0 && !game.Tutorials.IsActive)
             Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
         game.Goals.Break(ObjectiveFilterType.WithoutCoins);

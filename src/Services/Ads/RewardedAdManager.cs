@@ -153,7 +153,7 @@ public static class RewardedAdManager
     }
 
     /// <summary>The multiplier for coins, with the boost if it is on.</summary>
-    public static int Boost(int multiplier) => IsBoosted ? Math.Max(1, multiplier) + Multiplier - 1 : multiplier;
+    public static int Boost(int multiplier) => IsBoosted ? int.CreateSaturating(Math.Max(1L, multiplier) + Multiplier - 1) : multiplier;
 
     public static int Multiplier => Math.Max(1, Config.RewardedMultiplier);
     public static bool IsBoosted => IsBoostOn && CanPlayerContinueRewardedGameplay;

@@ -163,7 +163,9 @@ public static class Goods
     {
         var player = GameProfile.GetActiveUserData();
         // Open each chest by itself, because each draws its own content.
-        var goods = gifts.SelectMany(static one => Enumerable.Repeat(one, one.Type == RewardType.Chest ? one.Value : 1));
+        var goods = gifts.SelectMany(static one =>
+            Enumerable.Repeat(one, one.Type == RewardType.Chest ? Math.Min(one.Value, RewardDataManager.MostAtOnce) : 1)
+        );
         List<RewardData> given = [.. goods.SelectMany(one => RewardDataManager.AwardRewards([one], player, SourceOf(one.Type, reason)))];
         ZPPersistentData.Instance.SetPendingSerialize();
         // The player's other devices must know that he has received this.

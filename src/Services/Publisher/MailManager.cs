@@ -64,12 +64,11 @@ public sealed class MailManager
     /// <summary>Logs once what keeps players from the gifts of a server's letter.</summary>
     void TellMistakes(MailMessage mail, Dict text)
     {
-        List<string> mistakes =
-        [
-            .. mail.Rewards.Where(static gift => !RewardLook.Exists(gift)).Select(static gift => $"there is no {RewardLook.CodeOf(gift)}"),
-        ];
+        List<string> mistakes = [.. RewardLook.FindFaults(mail.Rewards)];
         if (mail.FindIdle(text).Distinct().ToList() is { Count: > 0 } idle)
             mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
+        if (mail.EndTime > 0 && mail.EndTime <= mail.StartTime)
+            mistakes.Add("it ends before it begins");
         if (_mailMessageList.Exists(other => other.MailId == mail.MailId))
             mistakes.Add("another one has this number: whoever takes the gift of one loses that of the other");
         foreach (string mistake in mistakes)

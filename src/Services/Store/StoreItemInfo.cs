@@ -216,7 +216,7 @@ public sealed class StoreItemInfo(ProductData product)
                         },
                         Value = money.Value,
                     })
-                    .Where(r => r.Type != RewardType.Unknown),
+                    .Where(static r => r.Type != RewardType.Unknown && !r.GivesNothing),
             ];
         if (quantities.Count > 0)
             Report($"Product ID {ProductId} is invalid because it has both Quantities and Contents! Using Contents anyway...");
@@ -247,9 +247,14 @@ public sealed class StoreItemInfo(ProductData product)
             KorvexAssert.Resource(fault, KorvexAssert.Type.Always);
     }
 
-    /// <summary>For real money, the player gets a replacement for what he already has; for other prices, that part is left out.</summary>
+    /// <summary>
+    /// For real money, the player gets a replacement for what he already has; for other prices, that part is left out. So is an amount below
+    /// 1.
+    /// </summary>
     List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
-        CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [RewardOf(content)];
+        CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) || RewardOf(content) is not { GivesNothing: false } reward
+            ? []
+            : [reward];
 
     internal static RewardData RewardOf(ContentPackData content) =>
         new()

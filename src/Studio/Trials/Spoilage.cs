@@ -9,7 +9,7 @@ namespace Studio;
 
 /// <summary>
 /// Starts the real program for players whose server sends spoilt configurations, bundles and pictures: wrong numbers, lengths and names,
-/// lists cut short, things that are missing. Each start has to reach its title, and nobody may lose what he owns.
+/// lists cut short, gifts with a minus sign, things that are missing. Each start has to reach its title, and nobody may lose what he owns.
 /// </summary>
 sealed class Spoilage
 {
@@ -19,6 +19,9 @@ sealed class Spoilage
     /// <summary>Of so many starts, one comes after a player has ended another one at any moment of its splash, which takes so many seconds.</summary>
     const int StartsToKill = 8;
     const double LongestSplash = 4;
+
+    /// <summary>After one of so many starts, the player's belongings are counted.</summary>
+    const int StartsToCount = 4;
 
     /// <summary>Lines of a configuration that are spoilt at once, at most.</summary>
     const int MostLines = 40;
@@ -42,6 +45,9 @@ sealed class Spoilage
     Random _random = new(0);
     string _deed = "";
 
+    /// <summary>What the player had when it was last counted.</summary>
+    int[] _belongings = [];
+
     Spoilage(string content, Bundle sounds)
     {
         _content = Path.GetFullPath(content);
@@ -50,6 +56,10 @@ sealed class Spoilage
         {
             configuration = ShippedConfigManager.LoadConfigFile(PromoLoader.ShippedConfigFileName);
             player.AwardCurrency(RewardType.Coins, Coins, nameof(Spoilage));
+            player.AwardCurrency(RewardType.Gems, Coins, nameof(Spoilage));
+            player.AwardCurrency(RewardType.Scroll, Coins, nameof(Spoilage));
+            player.MissionKeyCount = Coins;
+            player.potionsAvailable.Add(new() { ptype = EPotiontype.Mirage, PotionCount = Coins });
             player.CompleteCharacterPurchase(3, inFromChestUnlock: false);
             player.UnlockAttachment(2);
             player.CharacterPets.Add(new() { PetId = StrangePet });
@@ -63,11 +73,27 @@ sealed class Spoilage
         _configuration = configuration.Split('\n');
     }
 
-    static bool HasAll(PlayerStats player) =>
-        player.CoinCount >= Coins
-        && player.IsCharacterPurchased(3)
-        && player.CharacterAttachments.Exists(static hat => hat.AttachmentId == 2)
-        && player.CharacterPets.Exists(static pet => pet.PetId == StrangePet);
+    /// <summary>Counts what the player has; false when something is less than before.</summary>
+    bool HasAll(PlayerStats player)
+    {
+        int[] before = _belongings;
+        _belongings =
+        [
+            player.CoinCount,
+            player.SpecialCurrencyCount,
+            player.ScrollCount,
+            player.MissionKeyCount,
+            player.potionsAvailable.Find(static stack => stack.ptype == EPotiontype.Mirage)?.PotionCount ?? 0,
+            player.Characters.Count,
+            player.CharacterAttachments.Count,
+            player.CharacterPets.Count,
+        ];
+        return _belongings.Zip(before).All(static count => count.First >= count.Second)
+            && player.CoinCount >= Coins
+            && player.IsCharacterPurchased(3)
+            && player.CharacterAttachments.Exists(static hat => hat.AttachmentId == 2)
+            && player.CharacterPets.Exists(static pet => pet.PetId == StrangePet);
+    }
 
     string Player => Path.Combine(_folder, "player");
     string LogFile => Path.Combine(Player, "log.txt");
@@ -95,13 +121,18 @@ sealed class Spoilage
                     trial.Start(patience: trial._random.NextDouble() * LongestSplash);
                 if (trial.Start() is { } loss)
                     Blame($"start {seed}: {loss}: {string.Join(" | ", File.ReadLines(trial.LogFile).TakeLast(3))}, after {trial._deed}");
+                if (seed % StartsToCount == 0)
+                    Count(seed);
             }
-            trial.Visit(sounds, player =>
-            {
-                if (!HasAll(player))
-                    Blame($"a player of {trial._folder} has lost something");
-            });
+            Count(begun);
             Directory.Delete(trial._folder, recursive: true);
+
+            void Count(int start) => trial.Visit(sounds, player =>
+                {
+                    string had = string.Join(' ', trial._belongings);
+                    if (!trial.HasAll(player))
+                        Blame($"start {start}: a player had {had}, and has {string.Join(' ', trial._belongings)}, after {trial._deed}");
+                });
         });
         Console.WriteLine($"spoilt: {bad} faults in {starts} starts, {watch.Elapsed.TotalSeconds:0} s");
         return bad;
@@ -169,8 +200,26 @@ sealed class Spoilage
         else
             for (int left = 1 + _random.Next(2); left > 0; left--)
                 SpoilBundle(lines, version: 100 + seed);
-        Publish(lines);
+        Publish([.. lines, MakeGift(seed)]);
     }
+
+    /// <summary>A gift of all kinds that comes by itself, with amounts that nobody can have meant.</summary>
+    string MakeGift(int number) =>
+        new CrossPromoConfigData
+        {
+            IsEnabled = true,
+            featureIndex = number,
+            crossPromoGiveAwayList =
+            [
+                .. Enum.GetValues<RewardType>()
+                    .Select(type => new RewardData
+                    {
+                        Type = type,
+                        Value = (int)_numbers[_random.Next(_numbers.Length)],
+                        SubValue = (int)EPotiontype.Mirage,
+                    }),
+            ],
+        }.Serialize();
 
     void Publish(string[] lines) => File.WriteAllText(Path.Combine(_folder, "config.txt"), XLSHelper.Encrypt(string.Join('\n', lines)));
 

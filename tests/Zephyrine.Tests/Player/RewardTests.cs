@@ -117,7 +117,12 @@ public sealed class RewardTests : IDisposable
                 Value = 1,
             },
             new() { Type = RewardType.TokenRandom },
-            new() { Type = RewardType.ClassicItem, SubValue = (int)StoreItemType.kStoreItemCount },
+            new()
+            {
+                Type = RewardType.ClassicItem,
+                SubValue = (int)StoreItemType.kStoreItemCount,
+                Value = 1,
+            },
         ];
         var given = RewardDataManager.AwardRewards(useless, _player, "Test");
         Assert.All(given, r => Assert.Equal((RewardType.Coins, 100), (r.Type, r.Value)));

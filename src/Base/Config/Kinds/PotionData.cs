@@ -19,4 +19,7 @@ public sealed class PotionData : Record
 
     [Key("EquipType")]
     public PotionEquipType pEquipType;
+
+    /// <summary>Adds potions, or takes some away; there are never less than none.</summary>
+    public void Add(int change) => PotionCount = (int)Math.Clamp((long)PotionCount + change, 0, int.MaxValue);
 }

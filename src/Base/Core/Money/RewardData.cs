@@ -83,6 +83,25 @@ public sealed class RewardData : Record
     public RewardType ExtraDataType = RewardType.None;
     public int ExtraData;
 
+    /// <summary>
+    /// Whether it is an amount below 1: it would give nothing or, with a minus sign, take something away. The numbers of things may be 0.
+    /// </summary>
+    public bool GivesNothing =>
+        Value < 1
+        && Type
+            is RewardType.Coins
+                or RewardType.Gems
+                or RewardType.Scroll
+                or RewardType.MissionKey
+                or RewardType.ChallengeStar
+                or RewardType.TokenCharacter
+                or RewardType.TokenRegion
+                or RewardType.TokenCharacterRandom
+                or RewardType.TokenRegionRandom
+                or RewardType.Potion
+                or RewardType.ClassicItem
+                or RewardType.ClassicVIP;
+
     /// <summary>What a reward becomes that cannot be given.</summary>
     public static RewardData CreateDefaultCoins() =>
         new()

@@ -26,9 +26,9 @@ public static class DuplicateItemManager
             _ => false,
         };
 
-    /// <summary>Whether the thing exists and the player lacks it.</summary>
+    /// <summary>Whether it gives the player something: a thing exists and he lacks it.</summary>
     public static bool IsNewTo(PlayerStats player, RewardData reward) =>
-        RewardLook.Exists(reward) && !IsOwnedByPlayer(player, reward.Type, reward.Value);
+        !reward.GivesNothing && RewardLook.Exists(reward) && !IsOwnedByPlayer(player, reward.Type, reward.Value);
 
     /// <summary>The replacement for a thing. Each part says what it stands for.</summary>
     public static List<RewardData> GetReplacementRewardForRewardId(RewardType type, int id)
@@ -36,7 +36,7 @@ public static class DuplicateItemManager
         var configured = ConfigData
             .Latest<DuplicateItemsRewardConfigData>()
             .DuplicateItemsList.Find(item => item.ItemType == type && item.ItemValue == id)
-            ?.DuplicateItemRewardList
+            ?.DuplicateItemRewardList.FindAll(static reward => !reward.GivesNothing)
             ?? [];
         List<RewardData> replacement =
             configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];

@@ -104,8 +104,11 @@ public static class WinBackManager
     static WBRewardsData? Find(WinBackRewardType type) =>
         Player.WBRewardsAvailable.Find(reward => reward.rewardType == type && IsRunning(reward));
 
+    /// <summary>Never less than nothing, nor more than the player can hold together with the amount itself.</summary>
     static int GetMore(WinBackRewardType type, int amount) =>
-        Find(type) is { } reward ? (int)MathF.Ceiling(reward.rewardConfigData.increment * (float)amount / 100) : 0;
+        Find(type) is { } reward
+            ? (int)Math.Clamp(Math.Ceiling(reward.rewardConfigData.increment * (double)amount / 100), 0, int.MaxValue - (double)amount)
+            : 0;
 
     static int GetMoreTokens(int amount) => GetMore(WinBackRewardType.TokenCollector, amount);
 

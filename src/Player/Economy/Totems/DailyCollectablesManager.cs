@@ -247,14 +247,16 @@ public sealed class DailyCollectablesManager : ITotems
 
     public bool CheckIfTotemBuffActivated() => IsOn && IsTotemColletedForDay && Time.LocalNow <= GetPerkEndTime();
 
+    /// <summary>A buff never makes anything worse, whatever the configuration says.</summary>
+    static double Buff => Math.Max(0, Player.DCPickedGroupData.buffValue);
+
     bool Brings(DCBuffType buff) => Player.DCPickedGroupData.buffType == buff && CheckIfTotemBuffActivated();
 
     public bool MakeHeadStartsFree => Brings(DCBuffType.Headstart);
     public bool ForgivesStumbles => Brings(DCBuffType.Stumble);
 
     public int GetScoreMultiplierBuffValue(int multiplier) =>
-        Brings(DCBuffType.ScoreMultiplier) ? multiplier + (int)Player.DCPickedGroupData.buffValue : multiplier;
+        Brings(DCBuffType.ScoreMultiplier) ? int.CreateSaturating(multiplier + Buff) : multiplier;
 
-    public double GetPowerUpIncrementedBuffValue(double value) =>
-        Brings(DCBuffType.PowerUp) ? value + Player.DCPickedGroupData.buffValue * value / 100 : value;
+    public double GetPowerUpIncrementedBuffValue(double value) => Brings(DCBuffType.PowerUp) ? value + Buff * value / 100 : value;
 }

@@ -180,8 +180,8 @@ public static class Currencies
             _ => null,
         };
 
-    /// <summary>Whether the player has enough for a price.</summary>
-    public static bool CanPay(this PlayerStats player, CostType money, int price) => player.Purse(money) >= price;
+    /// <summary>Whether the player has enough for a price. Nothing is sold for one with a minus sign, which would cost him as much.</summary>
+    public static bool CanPay(this PlayerStats player, CostType money, int price) => price >= 0 && player.Purse(money) >= price;
 
     public static int Balance(this PlayerStats player, MoneyType type) =>
         type switch

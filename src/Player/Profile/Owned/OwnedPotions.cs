@@ -14,13 +14,13 @@ public static class OwnedPotions
     public static int GetPotionCountOfType(this PlayerStats player, EPotiontype type) =>
         PotionCatalogue.IsPotionsEnabled ? player.Find(type)?.PotionCount ?? 0 : 0;
 
-    /// <summary>Adds potions, or takes some away; there are never less than none.</summary>
+    /// <summary>Adds potions, or takes some away.</summary>
     public static void UpdatePotionsCountOfType(this PlayerStats player, EPotiontype type, int change)
     {
         if (!PotionCatalogue.IsPotionsEnabled)
             return;
         if (player.Find(type) is { } stack)
-            stack.PotionCount = Math.Max(stack.PotionCount + change, 0);
+            stack.Add(change);
         else if (change > 0)
             player.potionsAvailable.Add(new() { ptype = type, PotionCount = change });
         ZPPersistentData.Instance.SetDelayedSerialize();
@@ -30,7 +30,7 @@ public static class OwnedPotions
     public static void GiveBackPotion(this PlayerStats player, EPotiontype type, int count)
     {
         if (player.Find(type) is { } stack)
-            stack.PotionCount += count;
+            stack.Add(count);
     }
 
     /// <summary>Removes empty stacks, also from their slots.</summary>
@@ -86,7 +86,9 @@ public static class OwnedPotions
         foreach (var gift in gifts.potionsGiveAwayList)
         {
             if (
-                player.potionsGiveAway.Contains(gift._PotionType) || PotionCatalogue.GetPotionSetDataForPotionType(gift._PotionType) is null
+                gift._Value < 1
+                || player.potionsGiveAway.Contains(gift._PotionType)
+                || PotionCatalogue.GetPotionSetDataForPotionType(gift._PotionType) is null
             )
                 continue;
             player.potionsGiveAway.Add(gift._PotionType);
@@ -109,7 +111,10 @@ public static class OwnedPotions
         int draw = random.Next(1, 11);
         foreach (var prize in ConfigData.Latest<PotionsWatchAdsRewardConfigData>().RewardsAmountData)
             if ((draw -= prize.dropProbability) <= 0)
-                return (prize.potionToGive, random.Next(prize.minDropAmount, Math.Max(prize.minDropAmount, prize.maxDropAmount) + 1));
+                return (
+                    prize.potionToGive,
+                    (int)random.NextInt64(prize.minDropAmount, Math.Max(prize.minDropAmount, prize.maxDropAmount) + 1L)
+                );
         return (EPotiontype.None, 0);
     }
 }

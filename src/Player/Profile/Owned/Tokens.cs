@@ -58,18 +58,19 @@ public static class Tokens
     // Held and spent together
 
     public static int GetLifetimeTokensForCharacter(this PlayerStats player, int id) =>
-        player.GetTokensForCharacter(id) + player.UsedCharacterTokens.GetValueOrDefault(id);
+        int.CreateSaturating((long)player.GetTokensForCharacter(id) + player.UsedCharacterTokens.GetValueOrDefault(id));
 
     public static int GetLifetimeTokensForRegion(this PlayerStats player, int id) =>
-        player.GetTokensForRegion(id) + player.UsedRegionTokens.GetValueOrDefault(id);
+        int.CreateSaturating((long)player.GetTokensForRegion(id) + player.UsedRegionTokens.GetValueOrDefault(id));
 
     public static int GetLifetimeCharacterTokens(this PlayerStats player) =>
-        CharacterManager.GetCharacterDataList().Sum(c => player.GetLifetimeTokensForCharacter(c.CharacterId));
+        WeightedDraw.Sum(CharacterManager.GetCharacterDataList(), c => player.GetLifetimeTokensForCharacter(c.CharacterId));
 
     public static int GetLifetimeRegionTokens(this PlayerStats player) =>
-        WorldInfo.RegionMgr.SaveData.Keys.Sum(player.GetLifetimeTokensForRegion);
+        WeightedDraw.Sum(WorldInfo.RegionMgr.SaveData.Keys, player.GetLifetimeTokensForRegion);
 
-    public static int GetLifetimeTokens(this PlayerStats player) => player.GetLifetimeCharacterTokens() + player.GetLifetimeRegionTokens();
+    public static int GetLifetimeTokens(this PlayerStats player) =>
+        int.CreateSaturating((long)player.GetLifetimeCharacterTokens() + player.GetLifetimeRegionTokens());
 
     /// <summary>The number of characters whose tokens are complete, bought or not, and of regions for tokens that can be played.</summary>
     public static int CompletedTokenSetCount(this PlayerStats player)

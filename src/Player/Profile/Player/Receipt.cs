@@ -45,9 +45,9 @@ public sealed class Receipt : Record
         player.ScrollCount = int.CreateSaturating((long)player.ScrollCount + Math.Clamp(paid.Scrolls, 0, left.Scrolls));
         foreach (var (kind, count) in paid.Potions)
         {
-            int more = Math.Clamp(count, 0, left.Potions.GetValueOrDefault(kind));
+            int more = Math.Clamp(count, 0, Math.Max(0, left.Potions.GetValueOrDefault(kind)));
             if (player.potionsAvailable.Find(stack => (int)stack.ptype == kind) is { } stack)
-                stack.PotionCount += more;
+                stack.Add(more);
             else if (more > 0)
                 player.potionsAvailable.Add(new() { ptype = (EPotiontype)kind, PotionCount = more });
         }

@@ -224,7 +224,7 @@ public sealed class RegionChallengeData : Record
     public override IEnumerable<string> FindIdle(Dict dict) => base.FindIdle(dict).Where(static key => key != LegacyRegionKey);
 
     /// <summary>Whether each scale has a higher goal for each tier, and each tier has a reward.</summary>
-    bool IsConsistent =>
+    internal bool IsConsistent =>
         ID > 0
         && StartDate < EndDate
         && TimeType != ObjectiveTimeType.LifeTime

@@ -134,13 +134,27 @@ public sealed class RegionChallengeDownloadManager : Component
     public static RegionChallengeData? Read(RegionChallengeDownloadData entry, string text, out List<string> mistakes)
     {
         mistakes = [];
-        if (RegionChallengeData.Read(text) is not { } challenge || challenge.ID != entry.ChallengeGuid)
+        const string refusal = "what the server has for it is left out: ";
+        if (Json.Read(text) is not Dict said)
         {
-            string reason =
-                Json.Read(text) is not Dict said ? "it is no JSON object"
-                : Stored.TextOf(said.GetValueOrDefault("ID") ?? "") != $"{entry.ChallengeGuid}" ? "its number is another one"
-                : "its dates, goals and rewards do not fit together";
-            mistakes.Add("what the server has for it is left out: " + reason);
+            mistakes.Add($"{refusal}it is no JSON object, see line {Json.FindFault(text)}");
+            return null;
+        }
+        RegionChallengeData challenge = new();
+        challenge.FromDict(said);
+        // Such as a date in words, without which the challenge may be none.
+        if (challenge.FindIdle(said).Distinct().ToList() is { Count: > 0 } idle)
+            mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
+        if (challenge.ID != entry.ChallengeGuid || !challenge.IsConsistent)
+        {
+            mistakes.Add(
+                refusal
+                    + (
+                        challenge.ID != entry.ChallengeGuid
+                            ? "its number is another one"
+                            : "its dates, goals and rewards do not fit together"
+                    )
+            );
             return null;
         }
         // Authors begin with a copy of one that ships with the game.
@@ -149,14 +163,7 @@ public sealed class RegionChallengeDownloadManager : Component
             mistakes.Add($"its version is {challenge.Version}, and {entry.ChallengeVersion} is announced: players may keep an older one");
         if (entry.ChallengeVersion >= 0 && challenge.EndDate != entry.ChallengeEndDate)
             mistakes.Add($"it ends at {challenge.EndDate:yyyy-MM-dd HH:mm}, and {entry.ChallengeEndDate:yyyy-MM-dd HH:mm} is announced");
-        if (challenge.FindIdle((Dict)Json.Read(text)!).Distinct().ToList() is { Count: > 0 } idle)
-            mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
-        mistakes.AddRange(
-            challenge
-                .TierRewards.SelectMany(static tier => tier.Rewards)
-                .Where(static prize => !RewardLook.Exists(prize))
-                .Select(static prize => $"there is no {RewardLook.CodeOf(prize)} to win")
-        );
+        mistakes.AddRange(RewardLook.FindFaults(challenge.TierRewards.SelectMany(static tier => tier.Rewards)));
         return challenge;
     }
 

@@ -236,6 +236,9 @@ public static class Reimbursements
                 player.GiveTokens(RewardType.TokenCharacter, thing, Limit(player.CharacterTokens.GetValueOrDefault(thing)), reason);
                 Reports.Send("Tokens_Earned", ("Value", value), ("Origin", reason), ("DSI", Currencies.DaysSinceInstall));
                 break;
+            case "perks" when hasDetail && value < 0:
+                player.potionsAvailable.Find(stack => (int)stack.ptype == thing)?.Add(value);
+                break;
             case "perks" when hasDetail:
                 Award(RewardType.Potion);
                 break;
@@ -290,8 +293,8 @@ public static class Reimbursements
         }
         return true;
 
-        // Support can take things back, but not more than the player still has.
-        int Limit(int held) => Math.Max(value, -held);
+        // Support can take things back, but not more than the player still has, nor give more than he can hold.
+        int Limit(int held) => (int)Math.Clamp((long)value, -(long)held, (long)int.MaxValue - held);
 
         void Award(RewardType type) =>
             RewardDataManager.AwardRewards(

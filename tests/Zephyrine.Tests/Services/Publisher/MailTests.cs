@@ -76,7 +76,7 @@ public sealed class MailTests : IDisposable
         _server.Begin();
         _server.Serve(
             "/mail/getMailList",
-            """{"mailList":[{"mailId":1,"award":[{"type":"Coin","awardNum":5}]},{"mailId":2,"awards":[]},{"mailId":1}]}"""
+            """{"mailList":[{"mailId":1,"award":[{"type":"Coin","awardNum":5}]},{"mailId":2,"awards":[]},{"mailId":1},{"mailId":3,"startTime":9,"endTime":8}]}"""
         );
         List<string> told = [];
         _world.Journal.Written += (severity, text) =>
@@ -89,8 +89,24 @@ public sealed class MailTests : IDisposable
         Assert.Collection(
             told,
             static mistake => Assert.Contains("letter 2: \"awards\"", mistake),
-            static mistake => Assert.Contains("letter 1: another one has this number", mistake)
+            static mistake => Assert.Contains("letter 1: another one has this number", mistake),
+            static mistake => Assert.Contains("letter 3: it ends before it begins", mistake)
         );
+    }
+
+    [Fact]
+    public void Two_letters_with_one_number_can_both_be_read()
+    {
+        ConfigData.Latest<PublisherConfigData>().Mails = [new() { MailId = 7, Title = "first" }, new() { MailId = 7, Title = "second" }];
+        Ask(Mails.RequestGetMailList);
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        foreach (int place in (int[])[0, 1])
+        {
+            ui.Show<UIMailDialog>(static box => box.ShowDialog());
+            var box = ui.ActiveDialog!.Object;
+            box.AllBelow<Button>().Where(static row => row.Object.Name == "Mail7").ElementAt(place).Press();
+            Assert.Equal(place == 0 ? "first" : "second", box.Find("Title")!.Get<Label>()!.Text);
+        }
     }
 
     [Fact]
