@@ -90,6 +90,29 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal(1, Build());
     }
 
+    [Fact]
+    public void The_server_tool_names_changed_lists_that_only_a_release_brings()
+    {
+        Directory.CreateDirectory(Sources);
+        (string Name, string Data)[] files;
+        using (new World())
+            files = [.. ShippedConfiguration.Files()];
+        Release(static file => file);
+        Assert.Empty(ServerConfiguration.FindKeptLists(_folder));
+        // The server brings the first one.
+        Release(static file => file.Name is PromoLoader.ShippedConfigFileName or MissionsManager.FileName ? (file.Name, "[]") : file);
+        Assert.Contains(MissionsManager.FileName, Assert.Single(ServerConfiguration.FindKeptLists(_folder)));
+
+        void Release(Func<(string Name, string Data), (string, string)> change)
+        {
+            TextAsset packed = new() { Text = ShippedConfigManager.Pack(files.Select(change)) };
+            new Builder(Sources, _folder).Build(
+                [new(ShippedConfigManager.BundleName, () => [(ShippedConfigManager.ResourcePath, packed)])],
+                all: true
+            );
+        }
+    }
+
     /// <summary>Players have the first bundle, and an older form of the second with the same version number.</summary>
     [Fact]
     public void A_server_configuration_offers_new_bundles_and_names_changed_ones_without_a_new_version()

@@ -174,6 +174,8 @@ public class ShippedConfigurationTests
         using var world = new World();
         PublisherConfigData twice = new() { Mails = [new() { MailId = -7 }, new() { MailId = -8 }, new() { MailId = -7 }] };
         Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), twice]));
+        // Nobody wants to read it in other words once more.
+        Assert.Empty(Promises.FindMistakes(twice));
     }
 
     /// <summary>Coins for a gem, at the rate of the store's small packs.</summary>
@@ -308,6 +310,11 @@ public class ShippedConfigurationTests
             new RegionDisplayConfigData { RegionSelectImage = "frost77.png" },
             new InGameStreakChestConfigData { StreakToChestMap = [new() { ChestID = "chest77" }] },
             new PublisherConfigData { Codes = [new() { Code = "GIFT77" }, new() { Code = "gift77" }] },
+            new RewardData { Type = RewardType.Coins, Value = -77 },
+            new ProductConfigData { Body = { Quantities = { [CostType.Coin] = -77 } } },
+            new PromoPopupConfigData { Body = { GemReward = -77, SceneName = "FE_Store" } },
+            new PotionSetConfigData { _Price = -77 },
+            new RegionOfferConfigData { discountPercent = 177 },
             new[] { News(77), News(77) },
             new[] { Deal(77), Deal(77) },
         ];
@@ -369,12 +376,21 @@ public class ShippedConfigurationTests
         File.WriteAllText(file, Json.Write(challenge.ToDict()));
         var told = ServerConfiguration.FindUnseen([line], folder).ToList();
         Assert.Equal((3, true), (told.Count, told.Exists(static mistake => mistake.Contains("Pet 88"))));
+
+        // A comma too many, and a date in words.
+        string text = Json.Write(challenge.ToDict());
+        File.WriteAllText(file, text.Replace("\"ED\":", "\n\"ED\":,"));
+        Assert.EndsWith("line 2", Assert.Single(ServerConfiguration.FindUnseen([line], folder)));
+        File.WriteAllText(file, text.Replace($"\"ED\":{Epoch.ClockSeconds(challenge.EndDate)}", "\"ED\":\"2027-02-02\""));
+        Assert.Contains(ServerConfiguration.FindUnseen([line], folder), static mistake => mistake.Contains("\"ED\""));
         Directory.Delete(folder, true);
     }
 
     [Fact]
-    public void A_publisher_hears_that_his_sign_in_calendar_is_over()
+    public void A_publisher_hears_that_his_deal_or_sign_in_calendar_is_over()
     {
+        DealConfigData Deal(int days) => new() { Body = { DealId = days, EndDate = DateTime.Now.AddDays(days) } };
+        Assert.Contains("deal -1", Assert.Single(ServerConfiguration.FindUnseen([Deal(1), Deal(-1)], "")));
         PublisherConfigData Until(DateTime end) => new() { Calendar = { EndTime = (long)Epoch.Seconds(end) } };
         Assert.Empty(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(1))], ""));
         Assert.Contains("sign-in", Assert.Single(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(-1))], "")));

@@ -22,7 +22,11 @@ public static class ServerConfiguration
         using (new World())
             text = ShippedConfiguration.Text;
         if (released is not null)
-            unnoticed.AddRange([.. FindKeptProducts(ReadReleased(released), text), .. FindMissingTotems(released)]);
+            unnoticed.AddRange([
+                .. FindKeptProducts(ReadReleased(released), text),
+                .. FindMissingTotems(released),
+                .. FindKeptLists(released),
+            ]);
         File.WriteAllText(file, XLSHelper.Encrypt(text));
         return unnoticed;
     }
@@ -59,8 +63,8 @@ public static class ServerConfiguration
     }
 
     /// <summary>
-    /// Names a sign-in calendar that is over, and announced region challenges whose definitions are missing in the server's folder, or have
-    /// mistakes.
+    /// Names a sign-in calendar and deals that are over, and announced region challenges whose definitions are missing in the server's
+    /// folder, or have mistakes.
     /// </summary>
     /// <param name="folder">Where the server has its configuration, too.</param>
     public static IEnumerable<string> FindUnseen(IEnumerable<ConfigData> lines, string folder)
@@ -72,6 +76,9 @@ public static class ServerConfiguration
             {
                 case PublisherConfigData { Calendar.EndTime: > 0 and var end } when end < DateTimeOffset.UtcNow.ToUnixTimeSeconds():
                     yield return $"players have no sign-in calendar: it ended on {Epoch.LocalDate(end):yyyy-MM-dd}";
+                    break;
+                case DealConfigData { DealDataInstance: var deal } when deal.IsDealExpired():
+                    yield return $"nobody sees deal {deal.DealId}: it ended on {deal.EndDate:yyyy-MM-dd}";
                     break;
                 case RegionChallengeDownloadConfigData { DownloadData: var announced }:
                     string definition = Path.Combine(
@@ -85,21 +92,36 @@ public static class ServerConfiguration
                     {
                         RegionChallengeDownloadManager.Read(announced, File.ReadAllText(definition), out var mistakes);
                         foreach (string mistake in mistakes)
-                            yield return $"region challenge {announced.ChallengeGuid}: {mistake}";
+                            yield return $"region challenge {announced.ChallengeGuid} in '{definition}': {mistake}";
                     }
                     break;
             }
     }
 
-    /// <summary>The configuration that players have with their game.</summary>
-    static string ReadReleased(string released)
+    /// <summary>A game with the configuration files that players have.</summary>
+    static World Unpack(string released)
     {
-        using var game = new World();
+        World game = new();
         Resources.Mount(Open(released, ShippedConfigManager.BundleName));
         ShippedConfigManager.UnpackConfigFiles();
+        return game;
+    }
+
+    static string ReadReleased(string released)
+    {
+        using var game = Unpack(released);
         return ShippedConfigManager.LoadConfigFile(PromoLoader.ShippedConfigFileName) is { Length: > 0 } text
             ? text
             : throw new InvalidDataException($"the configuration in '{released}' is not readable: was it built with another passphrase?");
+    }
+
+    /// <summary>Names the lists that only a release brings, and that have changed since the last one.</summary>
+    public static IEnumerable<string> FindKeptLists(string released)
+    {
+        using var game = Unpack(released);
+        foreach (var (name, data) in ShippedConfiguration.Files())
+            if (name != PromoLoader.ShippedConfigFileName && ShippedConfigManager.LoadConfigFile(name) != data)
+                yield return $"players keep their old '{name}': a changed one comes with a new release only";
     }
 
     static Bundle Open(string released, string name) =>

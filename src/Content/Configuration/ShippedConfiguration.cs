@@ -21,7 +21,7 @@ public static class ShippedConfiguration
 
     public static TextAsset Pack() => new() { Name = "config", Text = ShippedConfigManager.Pack(Files()) };
 
-    static IEnumerable<(string Name, string Data)> Files() =>
+    public static IEnumerable<(string Name, string Data)> Files() =>
         [
             (PromoLoader.ShippedConfigFileName, Join(Lines)),
             // "%1" is the address that the player set, "%2" the version of the game.
