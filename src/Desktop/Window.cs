@@ -66,6 +66,9 @@ public sealed class Window : IDisposable
     (Vector2 Corner, int Width, int Height) _screen;
     double _looked;
 
+    /// <summary>The window's own place may lie on a screen that is gone.</summary>
+    bool _hasFollowed;
+
     /// <summary>What went wrong while the system held the window.</summary>
     ExceptionDispatchInfo? _fault;
 
@@ -146,8 +149,9 @@ public sealed class Window : IDisposable
         if (!fits)
             size = Vector2.Min(size, free);
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        if (!fits)
+        if (!fits || _hasFollowed)
         {
+            _hasFollowed = false;
             Size = ((int)(size.X / scale.X), (int)(size.Y / scale.Y));
             var corner = Raylib.GetMonitorPosition(screen) + (all - size) / 2;
             Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
@@ -506,6 +510,7 @@ public sealed class Window : IDisposable
         _screen = (Raylib.GetMonitorPosition(screen), Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
         if (!_wasFull || _screen == before)
             return;
+        _hasFollowed = true;
         Raylib.SetWindowPosition((int)_screen.Corner.X, (int)_screen.Corner.Y);
         Raylib.SetWindowSize(_screen.Width, _screen.Height);
     }
