@@ -1604,13 +1604,13 @@ public class ClassicGameTests
         {
             Assert.True(game.RunUntil(() => game.Runner.CoinCountTotal > 5, 60));
             coins = game.Runner.CoinCountTotal;
-            string theirs = GameProfile.SharedInstance.GetCloudString();
-            File.WriteAllText(
-                Path.Combine(folder, "1_backup.json"),
-                Json.Write(new Dict { ["vid"] = 900, ["data"] = CGZipUtil.GZipCompressString(theirs) })
-            );
+            string theirs = GameProfile.SharedInstance.GetCloudString(),
+                server = Directory.CreateDirectory(Path.Combine(folder, "server", "backup")).FullName;
+            Dict copy = new() { ["vid"] = 900, ["data"] = CGZipUtil.GZipCompressString(theirs) };
+            File.WriteAllText(Path.Combine(server, "getBackData"), Json.Write(new Dict { ["code"] = 0, ["data"] = copy }));
+            World.Current.Settings.Set("PublisherURL", Path.Combine(folder, "server"));
             RecordManager.Instance.SendSave(theirs);
-            Assert.False(game.RunUntil(static () => false, 0.1f));
+            Assert.True(game.RunUntil(static () => !RecordManager.Instance.CloudSaveEventInfo.Waiting, 5));
             game.Run.EndGame(0, autoRestart: false);
             game.Quit();
         }
