@@ -643,7 +643,7 @@ public class ClassicGameTests
         bool IsAtRoad(ZP1_MovingObject who) => game.Run.PathRoot!.IsRoad(who.GetPosition2D());
     }
 
-    /// <summary>The camera must not show nothing but water for more than a second.</summary>
+    /// <summary>The picture must not show nothing but water for half a second.</summary>
     [Fact]
     public void The_camera_turns_to_the_classic_runner_soon_after_wings_carry_him_round_a_missed_corner()
     {
@@ -653,7 +653,7 @@ public class ClassicGameTests
         Assert.True(game.RunUntil(() => game.Runner.IsFalling, 30));
         game.Runner.StartAngelWings(30, isPermanent: false);
         Assert.True(game.RunUntil(() => game.Run.IsResurrecting, 3));
-        Assert.True(game.RunUntil(IsSeen, 0.7f));
+        Assert.True(game.RunUntil(IsSeen, 0.35f));
 
         bool IsSeen()
         {
