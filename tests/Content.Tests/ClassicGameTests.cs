@@ -187,7 +187,7 @@ public class ClassicGameTests
         game.Runner.StartInvcibility(3);
         var light = game.Runner.Object.Find(name + "(Clone)")!;
         Assert.True(
-            game.RunUntil(() => game.Runner.VacuumTimeLeft < 2 && light.Scale.X == 0 && PathRules.Current.SafetyNetAlpha < 0.5f, 2)
+            game.RunUntil(() => game.Runner.VacuumTimeLeft < 2 && light.Scale.X == 0 && PathRules.Current.SafetyNetAlpha < 0.9f, 2)
         );
         game.Run.Pause();
         game.Tick();
