@@ -63,6 +63,7 @@ sealed class Spoilage
             player.CompleteCharacterPurchase(3, inFromChestUnlock: false);
             player.UnlockAttachment(2);
             player.CharacterPets.Add(new() { PetId = StrangePet });
+            HasAll(player);
             var settings = World.Current.Settings;
             settings.Set("ZpHasLogin", 1);
             settings.Set(nameof(PlatformGameSettings.ConfigURL), Path.Combine(_folder, "config.txt"));
