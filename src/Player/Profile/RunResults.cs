@@ -32,6 +32,7 @@ public static class RunResults
         int best = player.GameStatsMgr.GetCumulativeStat(Type.HighScore);
         profile.IsBestScoreRecord = best < inScore;
         player.Count(inGameRegionID, inScore, inCoins, inGems, inDistance, inUsedResurrection, run);
+        player.Pace.Count(inDistance, inCoins, inGems);
 
         Counted?.Invoke(new(inScore, best, inDistance, inCoins, inUsedResurrection, inGameRegionID));
 

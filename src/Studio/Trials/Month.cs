@@ -6,9 +6,9 @@ using Stat = Zephyrine.GameStatsManager.Stats.Type;
 namespace Studio;
 
 /// <summary>
-/// Lets a child, an average player and an expert play every day, each with several kinds of luck, and prints what the days brought them:
-/// whether there is always something new within reach, and something left to wish for. All rules and prices are those of the game; nobody
-/// pays with real money or watches a video.
+/// Lets a child, an average player and an expert play on most days, every other week twice as long, each with several kinds of luck, and
+/// prints what the days brought them: whether there is always something new within reach, and something left to wish for, and which goals of
+/// a week they missed. All rules and prices are those of the game; nobody pays with real money or watches a video.
 /// </summary>
 static class Month
 {
@@ -18,6 +18,13 @@ static class Month
     /// <summary>Days after which a player closes the game; in the nights between them it sleeps. And days for which he stays in a region.</summary>
     const int DaysOpen = 8,
         DaysOfRegion = 2;
+
+    /// <summary>Days of each seven on which players of each kind of luck rest.</summary>
+    static readonly int[][] _rests =
+    [
+        [3, 5, 0],
+        [4, 6],
+    ];
 
     /// <summary>What the runs of the first hour bring is told one by one.</summary>
     const int FirstHour = 3600;
@@ -100,6 +107,7 @@ static class Month
         /// <summary>The challenges of each week: the day and the run on which he began them, and how long they took him.</summary>
         public readonly Dictionary<(int Week, int Challenge), (int Day, int Run)> Weekly = [];
         public readonly List<string> Weeks = [];
+        public readonly List<string> Missed = [];
 
         /// <summary>Seconds that he has run in his life.</summary>
         public double Played;
@@ -133,7 +141,15 @@ static class Month
                         Wake(world, next);
                         world.SetPaused(false);
                     }
-                    Live(diary, world, next);
+                    if (!_rests[diary.Luck - 1].Contains(next % 7))
+                        Live(diary, world, next);
+                    if (ChallengeManager.EndOfWeek == Time.Today.AddDays(1))
+                        diary.Missed.AddRange(
+                            GameProfile
+                                .GetActiveUserData()
+                                .WeeklyChallengesActive.Where(static c => !c.Awarded)
+                                .Select(c => $"day {next}: {c.DescriptionPreEarned}, reached {c.EarnedStatValue:#,0}")
+                        );
                 }
                 world.Quit();
                 GameProfile.SharedInstance.Keeper?.Finish();
@@ -152,7 +168,7 @@ static class Month
         Console.WriteLine();
         foreach (var diary in diaries)
             Console.WriteLine(
-                $"{diary.Player.Skill.Name}, luck {diary.Luck}: {diary.QuietDays.Count} days without anything new ({string.Join(' ', diary.QuietDays)}); all regions open on day {diary.LastRegion?.ToString() ?? "never"}; runs ended by {Outing.Count(diary.Runs)}; left to wish for: {diary.Wishes}"
+                $"{diary.Player.Skill.Name}, luck {diary.Luck}: {diary.QuietDays.Count} days without anything new ({string.Join(' ', diary.QuietDays)}); all regions open on day {diary.LastRegion?.ToString() ?? "never"}; runs ended by {Outing.Count(diary.Runs)}; left to wish for: {diary.Wishes}; goals of a week missed: {diary.Missed.Count}{string.Concat(diary.Missed.Select(static goal => $"\n    {goal}"))}"
             );
     }
 
@@ -172,7 +188,7 @@ static class Month
         var regions = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.FindAll(ZPWorldInfo.RegionMgr.IsRegionPurchased);
         Outing.GoTo(world, regions[day / DaysOfRegion % regions.Count]);
         int runs = 0;
-        for (double seconds = 60 * diary.Player.Skill.Minutes; seconds > 0; runs++)
+        for (double seconds = 60 * diary.Player.Skill.Minutes * (1 + ChallengeManager.Week % 2); seconds > 0; runs++)
         {
             var before = Belongings.Of(player);
             var run = Outing.Play(world, diary.Player, seconds);

@@ -370,6 +370,8 @@ public sealed class GoalTests : IDisposable
         Earn(1, more);
         Assert.Equal(region, Top());
         _player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        // It is not his first week.
+        _player.WeeklyChallengesActive = [new()];
         ChallengeManager.UpdateExpiredChallenges(_player);
         Earn(2, 50);
         ChallengeManager.UpdateExpiredChallenges(_player);
@@ -389,20 +391,25 @@ public sealed class GoalTests : IDisposable
         }
     }
 
-    /// <summary>Whoever runs and collects more gets more to do, so that a week's challenges are not over on its first day.</summary>
+    /// <summary>
+    /// Whoever runs and collects more gets more to do, so that a week's challenges are not over on its first day; but what he did in a busy
+    /// week is not asked of him in the next. Each week is told by its days of play and by how much of a beginner's day each of them brought.
+    /// </summary>
     [Theory]
-    // A beginner's pace, three times as much, and a week without any run.
-    [InlineData(42_000, 11_500, 180_000, 48_000)]
-    [InlineData(126_000, 57_500, 540_000, 240_000)]
-    [InlineData(0, 0, 45_000, 12_000)]
-    public void Challenges_of_a_week_grow_with_the_week_before(int metresADay, int coinsADay, int metres, int coins)
+    [InlineData(new[] { 7, 1 }, 120_000, 30_000, 10)]
+    [InlineData(new[] { 4, 3, 4, 3 }, 360_000, 90_000, 30)]
+    // A busy week, a lazy one, and weeks of hardly any play.
+    [InlineData(new[] { 7, 1, 7, 2 }, 120_000, 30_000, 10)]
+    [InlineData(new[] { 7, 4, 7, 1 }, 240_000, 60_000, 20)]
+    [InlineData(new[] { 7, 2, 7, 2, 1, 9 }, 240_000, 60_000, 20)]
+    [InlineData(new[] { 7, 2, 7, 2, 0, 0, 2, 0 }, 240_000, 60_000, 20)]
+    public void Challenges_of_a_week_grow_with_the_smaller_of_the_last_two(int[] weeks, int metres, int coins, int gems)
     {
-        var sunday = new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
-        var now = sunday;
+        var now = new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
         World.Current.Clock.Calendar = () => now;
         foreach (
             var (counts, target) in ((ObjectiveType, int)[])
-                [(default, 1), (ObjectiveType.Distance, 180_000), (ObjectiveType.CollectCoins, 48_000)]
+                [(ObjectiveType.Distance, 120_000), (ObjectiveType.CollectCoins, 30_000), (ObjectiveType.CollectSpecialCurrency, 10)]
         )
             ChallengeManager.WeeklyChallenges.Add(
                 new()
@@ -412,19 +419,42 @@ public sealed class GoalTests : IDisposable
                     Grows = true,
                 }
             );
-        // Nobody is measured by the week in which he began.
-        Run(500_000, 400_000);
         ChallengeManager.UpdateExpiredChallenges(_player);
-        Run(7 * metresADay, 7 * coinsADay);
-        now = sunday.AddDays(7);
-        ChallengeManager.UpdateExpiredChallenges(_player);
-        Assert.Equal([metres, coins], _player.WeeklyChallengesActive.Skip(1).Select(static challenge => challenge.StatValue));
-
-        void Run(int far, int found)
+        foreach (int[] week in weeks.Chunk(2))
         {
-            _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalDistance, far);
-            _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalCoinsCollected, found);
+            for (int day = 0; day < 7; day++, now = now.AddDays(1))
+                if (day < week[0])
+                    _player.Pace.Count(42_000 * week[1], 11_500 * week[1], 11 * week[1]);
+            ChallengeManager.UpdateExpiredChallenges(_player);
         }
+        Assert.Equal([metres, coins, gems], _player.WeeklyChallengesActive.Select(static challenge => challenge.StatValue));
+    }
+
+    /// <summary>On a Thursday three days are left of a week.</summary>
+    [Theory]
+    [InlineData(8, 42_000)]
+    [InlineData(12, 18_000)]
+    public void The_first_challenges_of_a_week_ask_for_what_is_left_of_it(int day, int metres)
+    {
+        World.Current.Clock.Calendar = () => new DateTime(2026, 3, day, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        // Where there are no scrolls, gems are paid.
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = false;
+        for (int i = 0; i < 3; i++)
+            ChallengeManager.WeeklyChallenges.Add(
+                new()
+                {
+                    ObjType = ObjectiveType.Distance,
+                    StatValue = 70_000,
+                    Grows = true,
+                    ObjectiveRewardData = new() { Type = RewardType.Scroll, Value = 40 },
+                }
+            );
+        ChallengeManager.UpdateExpiredChallenges(_player);
+        var challenge = _player.WeeklyChallengesActive[0];
+        Assert.Equal(
+            (metres, RewardType.Gems, 25),
+            (challenge.StatValue, challenge.ObjectiveRewardData.Type, challenge.ObjectiveRewardData.Value)
+        );
     }
 
     [Fact]

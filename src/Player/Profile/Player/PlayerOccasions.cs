@@ -14,12 +14,8 @@ public abstract class PlayerOccasions : Record
     [Key("wsi")]
     public Dict WelcomeScreenConfig = [];
 
-    /// <summary>What the player had run and collected in his life when the challenges of this week began.</summary>
-    [Key("wkm", Merge = Merge.Max)]
-    public int MetresBeforeWeek;
-
-    [Key("wkc", Merge = Merge.Max)]
-    public int CoinsBeforeWeek;
+    [Key("wkp", Merge = Merge.Deep)]
+    public PlayerPace Pace = new();
 
     [Key("MA")]
     public List<MissionData> MissionsActive = [];

@@ -9,6 +9,9 @@ public static class ChallengeManager
     public const int ChallengesPerWeek = 3;
     const int DaysInAWeek = 7;
 
+    /// <summary>What a whole first week asks for, so that a child reaches it, too.</summary>
+    const double FirstShare = 0.6;
+
     /// <summary>Coins for beating a friend's score, and a difficulty that puts such challenges last.</summary>
     const int FriendCoins = 500,
         FriendDifficulty = 1_000_000;
@@ -86,11 +89,16 @@ public static class ChallengeManager
                 && active.TrueForAll(c => c.StartDate <= now.AddDays(DaysInAWeek) && now < c.EndDate)
         )
             return;
-        var pace = PlayerPace.Take(player, player.WeeklyChallengesActive.FirstOrDefault()?.StartDate ?? now);
+        // Nobody is measured yet in his first week, and it may begin in the middle of one.
+        double share = player.WeeklyChallengesActive.Count == 0 ? FirstShare * (EndOfWeek - Today).Days / DaysInAWeek : 1;
+        player.Pace.EndWeek();
         int multiplier = ObjectivesManager.CalcScoreMultiplier(player);
         player.WeeklyChallengesActive =
         [
-            .. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => c.Begin(pace, multiplier)),
+            .. WeeklyChallenges
+                .Skip(Week % sets * ChallengesPerWeek)
+                .Take(ChallengesPerWeek)
+                .Select(c => c.Begin(player.Pace, multiplier, share)),
         ];
         foreach (var challenge in player.WeeklyChallengesActive)
             (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);

@@ -32,13 +32,17 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
     public override bool AllowStatChange => !Awarded;
 
     /// <summary>The player's own copy. Its target stays the same, however much better he gets meanwhile.</summary>
-    internal ChallengeProtoData Begin(PlayerPace pace, int multiplier)
+    /// <param name="share">So much of a week's target is asked for.</param>
+    internal ChallengeProtoData Begin(PlayerPace pace, int multiplier, double share)
     {
         var own = (ChallengeProtoData)Copy();
+        // Where there are no scrolls, the week pays as others do.
+        if (!RewardLook.Exists(own.ObjectiveRewardData))
+            own.ObjectiveRewardData = new() { Type = RewardType.Gems, Value = 25 };
         if (!Grows)
             return own;
         own.Grows = false;
-        own.StatValue = pace.Grow(ObjType, StatValue, multiplier);
+        own.StatValue = ObjectivesManager.Round(pace.Grow(ObjType, StatValue, multiplier) * share);
         own.DescriptionPreEarned = DescriptionPreEarned.Replace("{0}", $"{own.StatValue:#,0}");
         own.DescriptionEarned = DescriptionEarned.Replace("{0}", $"{own.StatValue:#,0}");
         return own;

@@ -1,53 +1,82 @@
-using Stat = Zephyrine.GameStatsManager.Stats.Type;
-
 namespace Zephyrine;
 
-/// <summary>How much a player runs and collects in a day, beside somebody who has just begun: what a week asks of him grows with it.</summary>
-/// <param name="Metres">1 is as many as a beginner runs.</param>
-/// <param name="Coins">1 is as many as a beginner collects on the road. Gems become more in the same measure.</param>
-readonly record struct PlayerPace(float Metres, float Coins)
+/// <summary>How much a player runs and collects on a day on which he plays: what a week asks of him grows with it.</summary>
+public sealed class PlayerPace : Record
 {
-    /// <summary>On a day with 25 minutes of running.</summary>
-    const float MetresOfBeginner = 42_000,
-        CoinsOfBeginner = 11_500;
-
-    /// <summary>Fewer days tell little about a player: he counts as a beginner on those that are missing.</summary>
+    /// <summary>Fewer days tell little about a player: they count together with those of the next week.</summary>
     const int LeastDays = 3;
-
-    /// <summary>Whoever was away for a week still has something to do in the next one.</summary>
-    const float Least = 0.25f;
 
     /// <summary>Added to the multiplier: a week raises a small one much, and a large one little.</summary>
     const int MultiplierOfWeek = 30;
 
-    /// <summary>Measures the pace since the last challenges began, and starts counting anew.</summary>
-    /// <param name="began">When they began.</param>
-    public static PlayerPace Take(PlayerStats player, DateTime began)
+    /// <summary>One thing that is counted, and how much of it a day brought, beside that of a beginner who runs for 25 minutes.</summary>
+    public sealed class Measure : Record
     {
-        int metres = player.GameStatsMgr.GetCumulativeStat(Stat.TotalDistance),
-            coins = player.GameStatsMgr.GetCumulativeStat(Stat.TotalCoinsCollected);
-        // A new player, or a save from before weeks were measured.
-        if (player.MetresBeforeWeek == 0)
-            began = GameProfile.SharedInstance.ProfileData.InstallDate;
-        int days = Math.Max(0, (Time.Today - began.Date).Days);
-        PlayerPace pace = new(
-            Share(metres - player.MetresBeforeWeek, MetresOfBeginner),
-            Share(coins - player.CoinsBeforeWeek, CoinsOfBeginner)
-        );
-        (player.MetresBeforeWeek, player.CoinsBeforeWeek) = (metres, coins);
-        return pace;
+        const float Least = 0.25f;
 
-        float Share(int done, float usual) => Math.Max(Least, (done / usual + Math.Max(0, LeastDays - days)) / Math.Max(LeastDays, days));
+        [Key("N", Merge = Merge.Max)]
+        public int Count;
+
+        [Key("L")]
+        public float LastWeek = 1;
+
+        [Key("B")]
+        public float WeekBefore = 1;
+
+        internal void Take(int days, float usual) => (WeekBefore, LastWeek, Count) = (LastWeek, Math.Max(Least, Count / usual / days), 0);
+
+        /// <summary>
+        /// A busy week is no reason to ask for more than the player can do in a common one, and a lazy one none to let the next be over in a
+        /// day.
+        /// </summary>
+        internal double Share => Math.Max(Math.Min(LastWeek, WeekBefore), Math.Max(LastWeek, WeekBefore) / 2);
+    }
+
+    [Key("M", Merge = Merge.Deep)]
+    public Measure Metres = new();
+
+    [Key("C", Merge = Merge.Deep)]
+    public Measure Coins = new();
+
+    [Key("G", Merge = Merge.Deep)]
+    public Measure Gems = new();
+
+    /// <summary>On so many days they were run and collected.</summary>
+    [Key("D", Merge = Merge.Max)]
+    public int Days;
+
+    [Key("LD", Merge = Merge.Max)]
+    public DateTime LastDay;
+
+    public void Count(int metres, int coins, int gems)
+    {
+        if (LastDay != Time.Today)
+            (LastDay, Days) = (Time.Today, Days + 1);
+        Metres.Count += metres;
+        Coins.Count += coins;
+        Gems.Count += gems;
+    }
+
+    public void EndWeek()
+    {
+        if (Days < LeastDays)
+            return;
+        Metres.Take(Days, 42_000);
+        Coins.Take(Days, 11_500);
+        Gems.Take(Days, 11);
+        Days = 0;
     }
 
     /// <summary>The target that takes this player as long as the given one takes a beginner.</summary>
-    public int Grow(ObjectiveType counts, int target, int multiplier) =>
+    public double Grow(ObjectiveType counts, int target, int multiplier) =>
         counts switch
         {
-            ObjectiveType.CollectCoins or ObjectiveType.CollectSpecialCurrency => ObjectivesManager.Round(target * (double)Coins),
-            ObjectiveType.Score => ObjectivesManager.Round(
-                target * (double)Metres * (multiplier + MultiplierOfWeek) / (ObjectivesManager.BaseScoreMultiplier + MultiplierOfWeek)
-            ),
-            _ => ObjectivesManager.Round(target * (double)Metres),
+            ObjectiveType.CollectCoins => target * Coins.Share,
+            ObjectiveType.CollectSpecialCurrency => target * Gems.Share,
+            ObjectiveType.Score => target
+                * Metres.Share
+                * (multiplier + MultiplierOfWeek)
+                / (ObjectivesManager.BaseScoreMultiplier + MultiplierOfWeek),
+            _ => target * Metres.Share,
         };
 }
