@@ -156,11 +156,13 @@ public sealed class ZP1_AudioManager : Component
 
     public void PauseMusic() => _music.Pause();
 
+    public void ResumeMusic() => _music.Resume();
+
     /// <summary>Goes on with the music of a run. A run that an earlier start has kept has none yet, or still the menu's.</summary>
-    public void ResumeMusic()
+    public void ResumeRunMusic()
     {
         if (_music.Clip is { } music && music == RunMusic)
-            _music.Resume();
+            ResumeMusic();
         else
             StartGameMusic();
     }

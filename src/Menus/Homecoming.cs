@@ -20,7 +20,7 @@ public static class Homecoming
         static () => RecordManager.Instance.CheckNVXDialog(),
         // A player who has to choose between two saves gets late purchases with the save that he goes on with.
         static () => ZPKeldaStoreManager.Instance.HandOverLate(),
-        UGUIWinBackDialogWidget.Greet,
+        WelcomeBack,
         static () => WeeklyFeaturedRewardManager.ClaimRewards(),
         static () => OfferWallManager.Instance.AskForRewards(),
         static () => UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(Player)),
@@ -103,6 +103,13 @@ public static class Homecoming
         string gift =
             type == RewardType.Power ? $"解锁{PowerStore.PowerFromID(value)?.Title}!" : $"+{value:#,##0} {RewardLook.Of(type).Word}";
         WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!\n{gift}", rightNow: false);
+    }
+
+    /// <summary>A player who was away has the stage for his gifts alone.</summary>
+    static void WelcomeBack()
+    {
+        if (UGUIWinBackDialogWidget.Greet())
+            _offered.Value = PostGameInfo.Last;
     }
 
     static bool Welcome()

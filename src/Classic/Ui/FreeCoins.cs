@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>Classic coins for a video, after a run and where coins are missing.</summary>
-static class FreeCoins
+public static class FreeCoins
 {
     public const int Amount = 200;
 

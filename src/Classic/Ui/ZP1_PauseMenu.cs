@@ -27,7 +27,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
     /// <summary>The run goes on.</summary>
     protected override void Leave()
     {
-        ZP1_AudioManager.Instance?.ResumeMusic();
+        ZP1_AudioManager.Instance?.ResumeRunMusic();
         HideAll();
         Controller.Unpause();
     }

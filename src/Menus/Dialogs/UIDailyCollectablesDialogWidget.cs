@@ -41,7 +41,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         Kit.Text(card, "今日图腾", Frame.Above(80, -20), 62, Kit.Gold, name: "Title");
         _locked = HintCard.Create(card, Width - 60, -136, 680);
         _open = Kit.Node(card, "Open", Frame.Fill());
-        Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object.Draw(static () => Totems.Model?.Name, DrawTotem);
+        Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object.Draw(static () => Totems.Today, DrawTotem);
         Kit.Node(_open, "Day", Frame.Fill()).Draw(Tell, DrawDay);
         ZPMenu.AddHelp(_open, Frame.At(Frame.TopRight, -24, -26, 64, 64), FTUEScreen.DailyTotems);
         var buttons = Kit.Row(card, "Buttons", Frame.Below(96, 32, 36), 16);
@@ -90,7 +90,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         WorldInfo.UISystemController?.PushMenu("UGUIScrollStoreScreen");
     }
 
-    static void DrawTotem(SceneObject sky, string? totem)
+    static void DrawTotem(SceneObject sky, string totem)
     {
         Rays.Create(sky, Frame.Sized(330));
         var view = Kit.Model(sky, Frame.Fill(), share: 0.82f);

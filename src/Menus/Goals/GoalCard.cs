@@ -100,7 +100,7 @@ public sealed class GoalCard : Component
         Prize.Sprite = Kit.Sprite(look.Prize);
         _keys.Active = look.Keys > 0;
         _keyCount.Text = $"+{look.Keys}";
-        _mark.Active = look.IsDone;
+        _mark.Active = look.IsTicked;
         FitBar();
     }
 

@@ -6,6 +6,7 @@ namespace Zephyrine;
 /// <param name="IsBarred">The present run cannot bring it closer.</param>
 /// <param name="Prize">The icon of what it pays; empty for nothing.</param>
 /// <param name="Keys">Those that a mission pays beside that.</param>
+/// <param name="IsTicked">It is done. Missions show that only once they have paid.</param>
 public readonly record struct GoalLook(
     string Icon,
     string Title,
@@ -17,7 +18,7 @@ public readonly record struct GoalLook(
     string Prize,
     string Amount,
     int Keys,
-    bool IsDone
+    bool IsTicked
 )
 {
     /// <param name="inPlay">Counts what the present run has done.</param>
@@ -32,13 +33,15 @@ public readonly record struct GoalLook(
             progress = "";
         var reward = goal.ObjectiveRewardData;
         bool hasPrize = reward.Type > RewardType.None;
+        var mission = goal as MissionData;
+        bool isTicked = mission?.Awarded ?? isDone;
         int keys = 0;
-        if (goal is MissionData mission)
+        if (mission is not null)
         {
             bool paysKeys = reward.Type == RewardType.MissionKey;
-            keys = isDone ? 0 : mission.KeyRewardCount + (paysKeys ? reward.Value : 0);
+            keys = isTicked ? 0 : mission.KeyRewardCount + (paysKeys ? reward.Value : 0);
             // A mission that has paid shows nothing but its mark.
-            hasPrize &= !paysKeys && !mission.Awarded;
+            hasPrize &= !paysKeys && !isTicked;
         }
         return new(
             GoalKinds.Of(goal).Icon,
@@ -51,7 +54,7 @@ public readonly record struct GoalLook(
             hasPrize ? IconOf(reward) : "",
             hasPrize ? AmountOf(reward) : "",
             keys,
-            isDone
+            isTicked
         );
     }
 

@@ -42,7 +42,8 @@ public sealed class UGUILeaderboardScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         _list = Kit.Node(page, "List", Frame.Column(Width, ListBottom, ListTop));
-        _tabs = new(Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, -TabTop, Width, TabHeight), 8), Width / 5 - 8, TabHeight, 36);
+        var tabs = Kit.Row(page, "Tabs", Frame.At(Frame.Top, 0, -TabTop, Width, TabHeight), 8);
+        _tabs = new(tabs, Width / 5 - 8, TabHeight, 36) { LeadsBack = true };
         foreach (var (kind, text) in _kinds)
             _tabs.Add(kind, text, clicked: () => Compare(kind), name: kind.ToString());
         AddPlay(page, StartGame);

@@ -15,7 +15,6 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _skip = null!;
     int _cost;
     bool _offersPower,
-        _hasLeftVideo,
         _isDecided;
 
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
@@ -23,10 +22,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     public override bool IsQuestion => true;
 
-    /// <summary>Enter takes what is free, and never what the player cannot pay. After a closed video it leads on.</summary>
+    /// <summary>Enter takes what is free, and never what the player cannot pay.</summary>
     public override Control? Main =>
-        _hasLeftVideo ? _skip
-        : _watch.Object.Active ? _watch
+        _watch.Object.Active ? _watch
         : GameProfile.GetActiveUserData().CanPay(CostType.Special, _cost) ? _pay
         : _skip;
 
@@ -38,7 +36,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         GameServer.GetInstance().ProcessLeaderBoardRequest();
         base.OnActive();
         Game.HUDController?.HideHUD();
-        _isDecided = _hasLeftVideo = false;
+        _isDecided = false;
         _cost = Game.GetResurrectionCost();
         string power = "";
         if (DooberometerManager.Instance.CanUseDooberometerThisRun(Game.Tally.Stats.ResurrectsThisRun))
@@ -155,7 +153,6 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         if (_isDecided)
             return;
-        _hasLeftVideo = result == VideoResult.Dismissed;
         if (result == VideoResult.Failed)
             Videos.TellFailure();
         if (result != VideoResult.Succeeded)

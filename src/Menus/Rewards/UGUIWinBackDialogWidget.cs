@@ -24,18 +24,19 @@ public sealed class UGUIWinBackDialogWidget : Dialog
     static void Open(DialogTurn turn) =>
         WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(static dialog => dialog.ShowDilaog(), turn);
 
-    /// <summary>Gifts for having been away are given, and shown once by themselves.</summary>
-    public static void Greet()
+    /// <summary>Gifts for having been away are given, and shown once by themselves: true when they are.</summary>
+    public static bool Greet()
     {
         WinBackManager.AwardWinBackRewards();
         var player = GameProfile.GetActiveUserData();
         if (!player.ShowWBRewardsOnLaunch)
-            return;
+            return false;
         player.ShowWBRewardsOnLaunch = false;
         if (WinBackManager.GetRewards().Count == 0)
-            return;
+            return false;
         UIWelcomeScreen.Skip();
         Open(DialogTurn.Greeting);
+        return true;
     }
 
     public void ShowDilaog()

@@ -29,6 +29,7 @@ public sealed class UGUITitleScreen : ZPMenu
     readonly List<(MenuButton Button, Func<int?> CountNews)> _guests = [];
     Area[] _edges = [];
     PlayerPlate _player = null!;
+    Button _play = null!;
     SceneObject _rightColumn = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
@@ -48,6 +49,7 @@ public sealed class UGUITitleScreen : ZPMenu
     public override Backdrop Backdrop => Backdrop.Clear;
 
     public override SceneObject Walked => _more.IsExpanded ? _more.Tray : Object;
+    public override Control? Main => _more.IsExpanded ? null : _play;
 
     static ZPAlertManager Alerts => ZPAlertManager.Current;
 
@@ -84,7 +86,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
         _challenge = UGUIRegionChallengeButton.Create(bottom, Frame.At(Frame.Bottom, 0, 320, 328, 84));
         _winBack = WinBackPlate.Create(bottom, Frame.At(Frame.BottomRight, -10, 334, 174, 56));
-        Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", 68, Play, "Play");
+        _play = Kit.Button(bottom, "Button_Green", Frame.At(Frame.Bottom, 0, 176, 500, 136), "开始奔跑", 68, Play, "Play");
         _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 
         // Last, so that its tray opens before everything else.

@@ -11,12 +11,15 @@ public sealed class Tabs<T>(SceneObject row, float width, float height, float le
     readonly List<(T Which, Picture Face, SceneObject? Page)> _all = [];
     int _chosen;
 
+    /// <summary>Whether the chosen one can be pressed again: it leads back to where its page begins.</summary>
+    public bool LeadsBack { get; init; }
+
     public T Chosen => _all[_chosen].Which;
 
     /// <summary>That of the chosen one.</summary>
     public Button? Button => _all[_chosen].Face.Object.Get<Button>();
 
-    /// <param name="clicked">In place of just choosing it. Whoever presses the chosen one stays where he is.</param>
+    /// <param name="clicked">In place of just choosing it. Whoever presses the chosen one mostly stays where he is.</param>
     /// <returns>Its button.</returns>
     public SceneObject Add(T which, string text, SceneObject? page = null, Action? clicked = null, string? name = null)
     {
@@ -29,7 +32,7 @@ public sealed class Tabs<T>(SceneObject row, float width, float height, float le
 
         void Press()
         {
-            if (Chosen.Equals(which))
+            if (!LeadsBack && Chosen.Equals(which))
                 return;
             clicked();
             Report();

@@ -264,6 +264,56 @@ public class ControlTests
         }
     }
 
+    /// <summary>The keys were for a runner until the page came. Whoever still hammers on them has not read it.</summary>
+    [Theory]
+    [InlineData(8, 0)]
+    [InlineData(25, 0)]
+    [InlineData(40, 1)]
+    public void Enter_presses_nothing_on_a_new_page_while_its_player_hammers_on_it(int ticksBetween, int expected)
+    {
+        int answers = 0;
+        Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => answers++ });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        for (int i = 0; i < 200; i++)
+            chooser.Step(null, isQuestion: false);
+        for (int press = 0; press < 12 && answers == 0; press++)
+        {
+            Input.Current.Press(Key.Space);
+            for (int i = 0; i < ticksBetween; i++)
+            {
+                _world.Tick();
+                Input.Current.Release(Key.Space);
+                chooser.Step(press < 3 ? null : _canvas, isQuestion: true);
+            }
+        }
+        Assert.Equal(expected, answers);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_first_Enter_after_the_mouse_was_used_presses_the_main_button_but_answers_no_question(bool isQuestion, int expected)
+    {
+        int presses = 0;
+        var main = Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => presses++ });
+        Node(_canvas, Frame.At(Frame.Middle, 0, 200, 300, 80)).Add(new Button { Clicked = () => presses += 10 });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        for (int i = 0; i < 60; i++)
+        {
+            Input.Current.Point(new(i, 0));
+            Step();
+        }
+        Input.Current.Press(Key.Enter);
+        Step();
+        Assert.Equal((expected, main), (presses, chooser.Chosen));
+
+        void Step()
+        {
+            _world.Tick();
+            chooser.Step(_canvas, isQuestion, main);
+        }
+    }
+
     [Fact]
     public void A_first_key_that_closes_a_page_marks_no_button_on_it()
     {

@@ -201,23 +201,41 @@ public class ClassicRecordTests
     public void Music_of_the_classic_game_fades_away_at_a_pause()
     {
         using var world = new World();
-        Resources.Put("Music/classicRun", new Sound { Samples = (short[])[.. Enumerable.Repeat((short)3277, Mixer.Rate * 2)] });
+        PutMusic("classicRun", 3277);
         var audio = SceneObject.Create("classic").Add<ZP1_AudioManager>();
         audio.StartGameMusic();
-        float full = After(6);
+        float full = Hear(6);
         audio.PauseMusic();
-        Assert.InRange(After(1), full / 2, full * 0.95f);
-        Assert.Equal(0, After(30));
+        Assert.InRange(Hear(1), full / 2, full * 0.95f);
+        Assert.Equal(0, Hear(30));
+    }
 
-        float After(int ticks)
+    [Fact]
+    public void Music_of_the_classic_menu_goes_on_after_a_video()
+    {
+        using var world = new World();
+        PutMusic("classicRun", 3277);
+        PutMusic("classicMenu", 1000);
+        var audio = SceneObject.Create("classic").Add<ZP1_AudioManager>();
+        audio.StartMainMenuMusic();
+        float full = Hear(90);
+        PlayerServices.Current.Videos = new Videos(VideoResult.Dismissed);
+        FreeCoins.Watch();
+        Assert.Equal(full, Hear(90), 0.001f);
+    }
+
+    static void PutMusic(string name, short loud) =>
+        Resources.Put("Music/" + name, new Sound { Samples = (short[])[.. Enumerable.Repeat(loud, Mixer.Rate * 5)] });
+
+    /// <summary>How loud it is after so many ticks.</summary>
+    static float Hear(int ticks)
+    {
+        var stereo = new float[2 * Mixer.Rate / 60];
+        for (int i = 0; i < ticks; i++)
         {
-            var stereo = new float[2 * Mixer.Rate / 60];
-            for (int i = 0; i < ticks; i++)
-            {
-                world.Tick();
-                Mixer.Current.Fill(stereo);
-            }
-            return stereo[^1];
+            World.Current.Tick();
+            Mixer.Current.Fill(stereo);
         }
+        return stereo[^1];
     }
 }

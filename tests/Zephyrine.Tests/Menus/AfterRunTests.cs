@@ -40,9 +40,9 @@ public sealed class AfterRunTests
         var screen = Fall(kit, out _);
         Press(screen, button);
         Press(screen, button);
-        // A player who presses Enter again and again is not led from one video into the next.
+        // Whoever has closed the video by mistake does not give up by the next press of Enter.
         if (button == "WatchAd" && !returns)
-            Assert.Equal(result == VideoResult.Dismissed ? "Skip" : "WatchAd", screen.Main?.Object.Name);
+            Assert.Equal("WatchAd", screen.Main?.Object.Name);
         if (returns)
             Press(screen, "Skip");
         Assert.Equal((left, videos), (player.SpecialCurrencyCount, kit.Game.Tally.Stats.ResurrectsVideoAdThisRun));

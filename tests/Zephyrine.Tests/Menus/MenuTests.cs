@@ -55,14 +55,20 @@ public sealed class MenuTests : IDisposable
     /// <summary>In a pause as on the page of missions. Keys for a reward are added to the usual ones.</summary>
     [Theory]
     [InlineData(RewardType.Coins, false, "Reward Amount Keys")]
+    [InlineData(RewardType.Coins, false, "Reward Amount Keys", true)]
     [InlineData(RewardType.MissionKey, false, "Keys")]
     [InlineData(RewardType.Coins, true, "Mark")]
-    public void A_mission_shows_what_it_will_pay_and_once_it_has_paid_nothing_but_its_mark(RewardType reward, bool isPaid, string parts)
+    public void A_mission_shows_what_it_will_pay_and_once_it_has_paid_nothing_but_its_mark(
+        RewardType reward,
+        bool isPaid,
+        string parts,
+        bool isReached = false
+    )
     {
         MissionData mission = new()
         {
             StatValue = 1,
-            EarnedStatValue = isPaid ? 1 : 0,
+            EarnedStatValue = isPaid || isReached ? 1 : 0,
             Awarded = isPaid,
             ObjectiveRewardData = new() { Type = reward, Value = 2 },
         };

@@ -109,16 +109,32 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(isDone, MenuWays.IsDone(Player, way, data));
     }
 
-    /// <summary>One greeting is enough for a start.</summary>
-    [Fact]
-    public void The_welcome_screen_does_not_follow_the_greeting_of_a_player_who_was_away()
+    /// <summary>One greeting is enough for a start, and the notice board does not take its place.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_follows_the_greeting_of_a_player_who_was_away(bool wasAway)
     {
-        SceneObject.Create("interface").Add<ZPUIManager>();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Credits");
+        _world.Tick();
+        ConfigData.Latest<PromoConfigData>().NoticeBoardSystemEnabled = true;
+        ZPAlertManager.Current.AddAlert(new(5, default, "news", "n", "yes"));
         Configure(Welcome(1, 20));
-        Player.ShowWBRewardsOnLaunch = true;
+        Player.ShowWBRewardsOnLaunch = wasAway;
         Player.WBRewardsAvailable = [new() { rewardType = WinBackRewardType.Potion, isFlatReward = true }];
-        UGUIWinBackDialogWidget.Greet();
-        Assert.False(UIWelcomeScreen.Offer());
+        Homecoming.ToTitle();
+        ui.PushMenu("FE_Title");
+        List<Type> came = [];
+        for (int i = 0; i < 120; i++)
+        {
+            _world.Tick();
+            if (ui.ActiveDialog is not { } dialog)
+                continue;
+            came.Add(dialog.GetType());
+            dialog.OnBackButtonPressed();
+        }
+        Assert.Equal(wasAway ? [typeof(UGUIWinBackDialogWidget)] : [typeof(UIWelcomeScreen)], came);
     }
 
     /// <summary>Scrolls may have been switched off since the player got more of them.</summary>

@@ -63,6 +63,9 @@ public sealed class Chooser
     /// <summary>Ticks since the page opened, or since its mark has gone or come by itself.</summary>
     int _still;
 
+    /// <summary>The keys were for the game until now: whoever still hammers on them has not seen the page.</summary>
+    bool _isHasty;
+
     /// <summary>The last key was one that leads out of pages.</summary>
     bool _goesBack;
 
@@ -86,8 +89,8 @@ public sealed class Chooser
     bool IsSettled => _still > TicksToSettle;
 
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
-    /// <param name="isQuestion">It begins anew each time, and where it has one control only, Enter presses that at once.</param>
-    /// <param name="main">What is marked first; the largest button if null.</param>
+    /// <param name="isQuestion">It begins anew each time, and only where it has a single control, Enter presses that at once.</param>
+    /// <param name="main">What is marked first, and pressed at once by a player who had the mouse; the largest button is only marked if null.</param>
     /// <param name="proceed">Called by Enter while the page has nothing to mark.</param>
     public void Step(SceneObject? page, bool isQuestion, Control? main = null, Action? proceed = null)
     {
@@ -106,6 +109,9 @@ public sealed class Chooser
         _goesBack = Input.IsBackPressed || Input.IsPausePressed || _goesBack && !Input.IsAnyPressed;
         if (page != _page)
             Enter(page);
+        _isHasty &= !IsSettled;
+        if (_isHasty && page is not null && Input.IsEnterPressed)
+            _still = 0;
         if (page is not null && !Screen.Current.Pointers.IsTyping)
             Read(page, isQuestion, main, proceed);
         Show();
@@ -118,6 +124,8 @@ public sealed class Chooser
             _chosen = ware;
         // A page that goes no longer answers, but comes back.
         Leave(isDone: _goesBack);
+        // Between two pages there may be none for a moment.
+        _isHasty |= _page is null && _still > TicksToArrive;
         _page = page;
         _chosen = null;
         _still = 0;
@@ -202,7 +210,7 @@ public sealed class Chooser
             if (isPressed && IsSettled)
                 proceed?.Invoke();
         }
-        else if (isPressed && IsSettled && isQuestion && Neighbours.IsAlone(page))
+        else if (isPressed && IsSettled && (isQuestion ? Neighbours.IsAlone(page) : Chosen == main))
             Chosen.Click();
         else if (way == default)
             // Enter presses nothing that has only just been marked.

@@ -137,6 +137,9 @@ public sealed class DailyCollectablesManager : ITotems
     /// Whether totems lie on the road. If the configuration adds some in the middle of a run, they come with the next one.
     /// </summary>
     public bool AreLeft => IsOn && _isReady && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
+
+    /// <summary>The name of the day's totem; empty while there is none.</summary>
+    public string Today => Model is null ? "" : Player.DCPickedTotemData.totemTitle;
     public SceneObject? Model => IsOn ? ModelOf(Player.DCPickedTotemData) : null;
 
     static SceneObject? ModelOf(DCTotemConfigData totem) =>
