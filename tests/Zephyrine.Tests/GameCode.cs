@@ -14,7 +14,8 @@ static class GameCode
         Call = 0x28,
         /// <summary>Hands a method on. Its first byte, 0xFE, says nothing.</summary>
         Point = 0x06,
-        CallVirtual = 0x6F;
+        CallVirtual = 0x6F,
+        Create = 0x73;
 
     /// <summary>All types that players get.</summary>
     public static IEnumerable<Type> Types =>
@@ -44,7 +45,9 @@ static class GameCode
             for (int i = 0; i + 4 < code.Length; i++)
             {
                 int name = BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i + 1));
-                if (instructions.Contains(code[i]) && seen.Add((type.Module, name)) && Find(method, name) is { } member)
+                // Where a method or its class has type parameters, the same number stands for other types.
+                bool isNew = instructions.Contains(code[i]) && (method.ContainsGenericParameters || seen.Add((type.Module, name)));
+                if (isNew && Find(method, name) is { } member)
                     yield return member;
             }
         }

@@ -12,11 +12,7 @@ public sealed class DrawnTests
     [Fact]
     public void Menu_pages_decide_by_plain_values_whether_to_redraw()
     {
-        var told =
-            from member in GameCode.Read([GameCode.Call], GameCode.Types)
-            where member is MethodInfo { IsGenericMethod: true } && member.DeclaringType == typeof(Drawn)
-            select ((MethodInfo)member).GetGenericArguments()[0];
-        var objects = told.Distinct().Where(static type => !type.IsGenericParameter && !IsValue(type)).ToArray();
+        var objects = FindTold(GameCode.Types).Where(static type => !IsValue(type)).ToArray();
         Assert.True(
             objects.Length == 0,
             $"These are told by Draw or Show, and hold something that is no value: {string.Join(", ", objects.AsEnumerable())}. "
@@ -24,9 +20,54 @@ public sealed class DrawnTests
         );
     }
 
+    /// <summary>A page that tells things through a helper for all types.</summary>
+    static class Helped
+    {
+        public static void Tell(SceneObject page) => Help(page, new List<int>());
+
+        static void Help<T>(SceneObject page, T told) => page.Show((1, told), static (_, _) => { });
+    }
+
+    [Fact]
+    public void What_a_page_tells_through_a_helper_is_found_too() => Assert.Contains(typeof(List<int>), FindTold([typeof(Helped)]));
+
+    /// <summary>All types that are told by these classes.</summary>
+    static HashSet<Type> FindTold(IEnumerable<Type> types)
+    {
+        MemberInfo[] called = [.. GameCode.Read([GameCode.Call, GameCode.CallVirtual, GameCode.Create], types)];
+        Queue<Type> told = new(
+            from member in called
+            where member is MethodInfo { IsGenericMethod: true } && member.DeclaringType == typeof(Drawn)
+            select ((MethodInfo)member).GetGenericArguments()[0]
+        );
+        HashSet<Type> all = [];
+        // What a helper is told for any type is told for each type with which the game calls it.
+        while (told.TryDequeue(out var type))
+            if (all.Add(type))
+                foreach (var parameter in ParametersIn(type))
+                foreach (var argument in called.Select(member => ArgumentFor(parameter, member)).OfType<Type>().Distinct())
+                    told.Enqueue(argument);
+        return all;
+    }
+
+    static IEnumerable<Type> ParametersIn(Type type) =>
+        type.IsGenericParameter ? [type]
+        : type.IsArray ? ParametersIn(type.GetElementType()!)
+        : type.GetGenericArguments().SelectMany(ParametersIn);
+
+    /// <summary>What stands for a type parameter where a member is called; null when the member does not have it.</summary>
+    static Type? ArgumentFor(Type parameter, MemberInfo called) =>
+        parameter.DeclaringMethod is { } helper
+            ? called is MethodInfo { IsGenericMethod: true } method && method.GetGenericMethodDefinition() == helper
+                ? method.GetGenericArguments()[parameter.GenericParameterPosition]
+                : null
+            : called.DeclaringType is { IsGenericType: true } owner && owner.GetGenericTypeDefinition() == parameter.DeclaringType
+                ? owner.GetGenericArguments()[parameter.GenericParameterPosition]
+                : null;
+
     /// <summary>Records compare lists by where they lie: they would be drawn anew each second.</summary>
     static bool IsValue(Type type) =>
-        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Sprite) ? true
+        type.IsGenericParameter || type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Sprite) ? true
         : type.IsArray ? IsValue(type.GetElementType()!)
         : type.IsValueType
             && Array.TrueForAll(type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic), field =>

@@ -255,6 +255,10 @@ public sealed class DailyChallengeTests : IDisposable
         {
             _player.ChallengeStarCount = 0;
             NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            // A clock that is ahead for one start misses no day.
+            _now = _now.AddDays(30);
+            ChallengeManager.CheckConsecutiveChallengeReset(_player);
+            _now = _now.AddDays(-30);
             ChallengeManager.CheckConsecutiveChallengeReset(_player);
             GoalManager.FillCurrentGoals(_player);
             Complete(2);

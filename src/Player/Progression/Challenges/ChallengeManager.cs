@@ -106,12 +106,11 @@ public static class ChallengeManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>Ends the count of days in a row when a day was missed.</summary>
+    /// <summary>Ends the count of days in a row when a day was missed, and takes that back when the clock shows an earlier day again.</summary>
     public static void CheckConsecutiveChallengeReset(PlayerStats player)
     {
         player.CheckForDailyStreakReset();
-        if (player.CurrentDailyStreak == 0)
-            GoalManager.ResetObjectiveStat(player, ObjectiveType.DailyChallengesConsecutive);
+        GoalManager.FollowDaysInARow(player, isOver: player.CurrentDailyStreak == 0);
     }
 
     /// <summary>Challenges of the week and of friends whose reward is open.</summary>

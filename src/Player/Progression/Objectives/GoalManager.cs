@@ -170,12 +170,16 @@ public static class GoalManager
                 UpdateStatValue(goal, value);
     }
 
-    /// <summary>Starts the count of days or times in a row again.</summary>
-    public static void ResetObjectiveStat(PlayerStats player, ObjectiveType type)
+    /// <summary>Goals of days in a row begin again when these are over, and go on if they turn out not to be.</summary>
+    public static void FollowDaysInARow(PlayerStats player, bool isOver)
     {
         foreach (var goal in player.objectivesActive.Concat(player.WeeklyChallengesActive.Where(static c => !c.Awarded)))
-            if (goal.ObjType == type)
-                goal.EarnedStatValue = goal.InGameStatValue = 0;
+            if (goal.ObjType == ObjectiveType.DailyChallengesConsecutive && isOver == goal.EarnedStatValue > 0)
+                (goal.EarnedStatValue, goal.EndedStatValue, goal.InGameStatValue) = (
+                    isOver ? 0 : goal.EndedStatValue,
+                    goal.EarnedStatValue,
+                    0
+                );
     }
 
     public static int GetLifetimeObjEarnedStatValue(PlayerStats player, ObjectiveProtoData goal)

@@ -43,6 +43,10 @@ public class ObjectiveProtoData : Record
     [Key("EarnedSV")]
     public int EarnedStatValue;
 
+    /// <summary>What days in a row had reached when they ended.</summary>
+    [Key("EndedSV")]
+    public int EndedStatValue;
+
     [Key("PID")]
     public int ID = InvalidId;
 
