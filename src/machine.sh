@@ -65,7 +65,7 @@ build() {
         return 1
     fi
     # What is wrong with the content, it says itself.
-    dotnet src/Content/bin/Release/net10.0/Content.dll src build/content "${@:2}" 2>&1 >>"$log" | tee -a "$log" >&2 || return 1
+    dotnet src/Content/bin/Release/net10.0/Content.dll build/content "${@:2}" 2>&1 >>"$log" | tee -a "$log" >&2 || return 1
     [ -z "$from" ] || [ ! -d "$1" ] || echo "$from $(written "$1")" >"$stamp"
 }
 

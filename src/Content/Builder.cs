@@ -1,22 +1,30 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
+using SkiaSharp;
 
 namespace Content;
 
-/// <summary>Builds the bundles whose sources or classes changed, side by side on all cores.</summary>
-public sealed class Builder(string sourceFolder, string contentFolder)
+/// <summary>Builds the bundles whose ingredients or classes changed, side by side on all cores.</summary>
+public sealed class Builder(string contentFolder)
 {
     public const string Ending = ".kelda3d";
 
     /// <summary>
-    /// Changes with each change of the game's code and of the secrets that are built into it. The game's own records write and encipher
-    /// the texts among the content, so bundles with texts depend on all of it.
+    /// Changes with each change of the game's code and of the secrets that are built into it. The game's own records write and encipher the
+    /// texts among the content, so bundles with texts depend on all of it.
     /// </summary>
-    static readonly string _game = $" {typeof(World).Module.ModuleVersionId} {typeof(XLSHelper).Module.ModuleVersionId}";
+    static readonly string _game = Digest(GameTypes.Floors.Append(typeof(World).Assembly).Select(VersionOf));
 
-    readonly Sources _sources = new(sourceFolder);
+    /// <summary>As long as this is the same, nothing has changed from which anything is made.</summary>
+    static readonly string _all = Digest([
+        _game,
+        VersionOf(typeof(Builder).Assembly),
+        VersionOf(typeof(SKBitmap).Assembly),
+        Words.Typeface,
+    ]);
 
     /// <summary>Returns the number of bundles built; a failed one is named and keeps its old file out of the way.</summary>
     /// <param name="only">Part of the names of the bundles that may be built.</param>
@@ -30,8 +38,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         {
             string file = Path.Combine(contentFolder, recipe.File + Ending),
                 note = file + ".from";
-            string digest = Digest(recipe);
-            if (!all && File.Exists(file) && File.Exists(note) && IsMadeFrom(digest, File.ReadAllText(note)) && Bundle.IsUpToDate(file))
+            if (!all && File.Exists(file) && File.Exists(note) && IsMadeFrom(recipe, note) && Bundle.IsUpToDate(file))
                 return;
             var watch = Stopwatch.StartNew();
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -48,7 +55,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
                 // Written beside the old bundle and then moved over it: a running game still reads from the old one.
                 File.WriteAllBytes(file + ".part", bytes);
                 File.Move(file + ".part", file, overwrite: true);
-                File.WriteAllText(note, things.Exists(static made => made.Thing is TextAsset) ? digest + _game : digest);
+                File.WriteAllLines(note, [_all, Digest(recipe), things.Exists(static made => made.Thing is TextAsset) ? _game : ""]);
                 Interlocked.Increment(ref built);
                 Console.WriteLine(
                     $"content: {recipe.File}, {bundle.Things.Count} things, {bytes.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s"
@@ -69,7 +76,17 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         return failures.IsEmpty ? built : throw new AggregateException(failures);
     }
 
-    static bool IsMadeFrom(string digest, string note) => note == digest || note == digest + _game;
+    static bool IsMadeFrom(Recipe recipe, string note)
+    {
+        if (File.ReadAllLines(note) is not [var all, var digest, var game])
+            return false;
+        if (all == _all)
+            return true;
+        if (game != "" && game != _game || digest != Digest(recipe))
+            return false;
+        File.WriteAllLines(note, [_all, digest, game]);
+        return true;
+    }
 
     void RemoveStrangers(List<Recipe> wanted)
     {
@@ -83,8 +100,11 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         }
     }
 
-    string Digest(Recipe recipe) =>
-        Convert.ToHexStringLower(
-            SHA256.HashData(Encoding.UTF8.GetBytes($"{recipe.File} {Words.Typeface} {_sources.DigestOf(recipe.Make)}"))
-        );
+    static string Digest(Recipe recipe) =>
+        Digest([recipe.File, Words.Typeface, Ingredients.DigestOf(recipe.Make), Ingredients.DigestOf(new Bundle().ToBytes)]);
+
+    static string VersionOf(Assembly code) => code.ManifestModule.ModuleVersionId.ToString();
+
+    static string Digest(IEnumerable<string> parts) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(' ', parts))));
 }

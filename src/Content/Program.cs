@@ -2,8 +2,8 @@ using System.Diagnostics;
 using Content;
 
 const string Usage = """
-    usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all | --only TEXT]
-           Content SOURCE-FOLDER CONTENT-FOLDER --for-server FILE [RELEASED-CONTENT]
+    usage: Content CONTENT-FOLDER [--all | --only TEXT]
+           Content CONTENT-FOLDER --for-server FILE [RELEASED-CONTENT]
            Content --icon FILE
     """;
 try
@@ -13,20 +13,20 @@ try
         case ["--icon", var file]:
             File.WriteAllBytes(file, ProgramIcon.Make());
             return 0;
-        case [var sources, var content]:
-            Build(sources, content);
+        case [var content]:
+            Build(content);
             return 0;
-        case [var sources, var content, "--all"]:
-            Build(sources, content, all: true);
+        case [var content, "--all"]:
+            Build(content, all: true);
             return 0;
         // While one works on them: the other bundles stay as they are.
-        case [var sources, var content, "--only", var text]:
-            Build(sources, content, only: text);
+        case [var content, "--only", var text]:
+            Build(content, only: text);
             return 0;
-        case [var sources, var content, "--for-server", var file, .. { Length: < 2 } released]:
+        case [var content, "--for-server", var file, .. { Length: < 2 } released]:
             // Told before mistakes stop the build, so that the author hears of all at once.
             Tell(ServerConfiguration.FindUnseen(ShippedConfiguration.Lines, Path.GetDirectoryName(Path.GetFullPath(file))!));
-            Build(sources, content);
+            Build(content);
             Tell(ServerConfiguration.Write(file, content, released.FirstOrDefault()));
             return 0;
         default:
@@ -52,9 +52,9 @@ static void Tell(IEnumerable<string> lines)
         Console.Error.WriteLine($"content: {line}");
 }
 
-static void Build(string sources, string content, bool all = false, string only = "")
+static void Build(string content, bool all = false, string only = "")
 {
     var watch = Stopwatch.StartNew();
-    int count = new Builder(sources, content).Build(AllBundles.All, all, only);
+    int count = new Builder(content).Build(AllBundles.All, all, only);
     Console.WriteLine($"content: {count} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
 }

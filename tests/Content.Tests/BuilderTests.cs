@@ -9,73 +9,32 @@ public sealed class BuilderTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    string Sources => Path.Combine(_folder, "src");
-
-    void Write(string path, string source)
+    /// <summary>What was noted beside a bundle: all code, what it was made from, and for texts the game.</summary>
+    [Theory]
+    [InlineData(new int[0], 0)]
+    [InlineData(new[] { 0 }, 0)]
+    [InlineData(new[] { 0, 1 }, 1)]
+    [InlineData(new[] { 0, 2 }, 1)]
+    public void A_content_bundle_is_built_anew_when_what_it_is_made_from_changed(int[] changed, int built)
     {
-        string file = Path.Combine(Sources, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, source);
-    }
+        string note = Path.Combine(_folder, "Mill" + Builder.Ending + ".from");
+        Recipe mill = new("Mill", static () => [("Texts/Mill", new TextAsset())]);
+        int Build(Recipe recipe) => new Builder(_folder).Build([recipe]);
+        Assert.Equal(1, Build(mill));
+        string[] from = File.ReadAllLines(note);
+        File.WriteAllLines(note, from.Select((line, i) => changed.Contains(i) ? "other" : line));
+        Assert.Equal(built, Build(mill));
+        Assert.Equal(from, File.ReadAllLines(note));
 
-    /// <summary>Stands for a class of the content that makes things.</summary>
-    static class Mill
-    {
-        public static readonly Recipe Recipe = new("Mill", static () => [("Texts/Mill", new TextAsset())]);
-    }
-
-    [Fact]
-    public void A_content_bundle_is_built_anew_when_its_source_files_change()
-    {
-        string content = Path.Combine(_folder, "content");
-        int Build(params Recipe[] recipes) => new Builder(Sources, content).Build(recipes);
-        Write(
-            "Content/Tests.cs",
-            "// Stone is no part of it\npublic class BuilderTests { string _text = \"Stone\"; Wheel _wheel = new Wheel().Turn(); }"
-        );
-        Write("Content/Deep/Wheel.cs", "sealed class Wheel { Zephyrine.Speed _speed; }");
-        Write("Content/Turning.cs", "static class Turning { public static Wheel Turn(this Wheel wheel) => wheel; }");
-        Write("Content/Stone.cs", "class Stone { }");
-        Write("Zephyrine/Speed.cs", "public enum Speed { Slow } // Crowd");
-        Write("Zephyrine/Crowd.cs", "class Crowd { }");
-
-        Assert.Equal(1, Build(Mill.Recipe));
-        (string Path, int Built)[] changes =
-        [
-            ("Content/Stone.cs", 0),
-            ("Zephyrine/Crowd.cs", 0),
-            ("Content/Deep/Wheel.cs", 1),
-            ("Content/Turning.cs", 1),
-            ("Zephyrine/Speed.cs", 1),
-        ];
-        foreach (var (path, built) in changes)
-        {
-            File.AppendAllText(Path.Combine(Sources, path), "\n");
-            Assert.Equal(built, Build(Mill.Recipe));
-            Assert.Equal(0, Build(Mill.Recipe));
-        }
-        // A changed comment changes nothing, but an address is no comment.
-        (string Source, int Built)[] wheels =
-        [
-            ("\"http://one\"; // Round", 1),
-            ("\"http://one\"; // Rounder", 0),
-            ("\"http://two\"; // Rounder", 1),
-        ];
-        foreach (var (source, built) in wheels)
-        {
-            Write("Content/Deep/Wheel.cs", "sealed class Wheel { string _from = " + source + "\n}");
-            Assert.Equal(built, Build(Mill.Recipe));
-        }
-        Build(new Recipe("Other", static () => []));
-        Assert.False(File.Exists(Path.Combine(content, "Mill" + Builder.Ending)));
+        Build(new("Other", static () => []));
+        Assert.False(File.Exists(note));
     }
 
     [Fact]
     public void A_content_bundle_is_built_anew_when_a_class_in_it_no_longer_exists()
     {
         string file = Path.Combine(_folder, "A" + Builder.Ending);
-        Directory.CreateDirectory(Sources);
-        int Build() => new Builder(Sources, _folder).Build([new("A", static () => [("Texts/A", new TextAsset { Text = "A" })])]);
+        int Build() => new Builder(_folder).Build([new("A", static () => [("Texts/A", new TextAsset { Text = "A" })])]);
         Build();
         Assert.Equal(0, Build());
         byte[] old = File.ReadAllBytes(file);
@@ -93,7 +52,6 @@ public sealed class BuilderTests : IDisposable
     [Fact]
     public void The_server_tool_names_changed_lists_that_only_a_release_brings()
     {
-        Directory.CreateDirectory(Sources);
         (string Name, string Data)[] files;
         using (new World())
             files = [.. ShippedConfiguration.Files()];
@@ -106,7 +64,7 @@ public sealed class BuilderTests : IDisposable
         void Release(Func<(string Name, string Data), (string, string)> change)
         {
             TextAsset packed = new() { Text = ShippedConfigManager.Pack(files.Select(change)) };
-            new Builder(Sources, _folder).Build(
+            new Builder(_folder).Build(
                 [new(ShippedConfigManager.BundleName, () => [(ShippedConfigManager.ResourcePath, packed)])],
                 all: true
             );
