@@ -60,7 +60,7 @@ if (options.Pictures is { } folder)
 }
 if (options.Yardstick)
 {
-    Console.WriteLine(FormattableString.Invariant($"{Yardstick.Measure(window):0.000}"));
+    Console.WriteLine(Yardstick.Measure(window));
     return 0;
 }
 if (options.Title is { } saves)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio;
 
 /// <summary>What is to be tried, measured or photographed.</summary>
@@ -20,12 +18,14 @@ sealed class StudioOptions : Options
             new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value =>
                 TakeCount(value, count => Film = count)
             ),
-            new("--yardstick", "", "how fast this machine draws, as a share of the one that the budgets are for", _ => Yardstick = true),
+            new("--yardstick", "", "how fast this machine draws triangles and points, as shares of the one that the budgets are for", _ =>
+                Yardstick = true
+            ),
             new("--bench", "PART", "measure what the game costs: places, pictures, ticks or memory; or, with --only, a view", value =>
                 Enum.TryParse(value, ignoreCase: true, out Part part) && Enum.IsDefined(part) && (Bench = part) == part
             ),
-            new("--speed", "SHARE", "with --bench, what --yardstick has told", value =>
-                double.TryParse(value, CultureInfo.InvariantCulture, out double share) && (Speed = share) > 0
+            new("--speed", "SHARES", "with --bench, what --yardstick has told", value =>
+                DrawingSpeed.TryParse(value, out var speed) && (Speed = speed) == speed
             ),
             new(
                 "--title",
@@ -61,7 +61,7 @@ sealed class StudioOptions : Options
     public int Road { get; private set; }
     public bool Yardstick { get; private set; }
     public Part? Bench { get; private set; }
-    public double Speed { get; private set; } = 1;
+    public DrawingSpeed Speed { get; private set; } = DrawingSpeed.Usual;
     public string? Title { get; private set; }
     public bool Reads { get; private set; }
     public bool Fresh { get; private set; }

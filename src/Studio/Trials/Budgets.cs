@@ -23,18 +23,18 @@ static class Budgets
         SecondsOfTicks = 60;
 
     /// <summary>Pictures a second that each quality of drawing has to reach.</summary>
+    const double PlainBudget = 84;
     static readonly (string Name, Quality Quality, double Budget)[] _qualities =
     [
         ("low", Quality.Low, 138),
-        ("the default", Quality.Medium, 84),
+        ("the default", Quality.Medium, PlainBudget),
         ("high", Quality.High, 71),
         ("the best", Quality.Full, 30),
     ];
 
     /// <summary>The window has just opened, and nothing else has run in it: what ran before would change the figures.</summary>
-    /// <param name="speed">How fast this machine draws, as a share of the one that the budgets are for.</param>
     /// <param name="files">For places: what the start needs, on its way since before the window opened.</param>
-    public static void Measure(Part part, Window window, string content, double speed, StartFiles? files)
+    public static void Measure(Part part, Window window, string content, DrawingSpeed speed, StartFiles? files)
     {
         Raylib.SetTargetFPS(0);
         switch (part)
@@ -52,7 +52,7 @@ static class Budgets
                         $"pictures at {name} quality, in the slowest second of a run",
                         Pictures(window, content, quality),
                         "a second",
-                        budget * speed,
+                        Fit(budget, speed),
                         isLeast: true
                     );
                 break;
@@ -75,6 +75,16 @@ static class Budgets
                 }
                 break;
         }
+    }
+
+    /// <summary>
+    /// A number of pictures a second for this machine. Up to the default quality a picture takes as long as its triangles do; what better ones
+    /// add to it is work on points.
+    /// </summary>
+    static double Fit(double budget, DrawingSpeed speed)
+    {
+        double plain = Math.Min(1 / budget, 1 / PlainBudget);
+        return 1 / (plain / speed.Triangles + (1 / budget - plain) / speed.Points);
     }
 
     /// <summary>Prints the seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>

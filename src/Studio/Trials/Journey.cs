@@ -46,8 +46,7 @@ static class Journey
             .Sum(static line => double.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[^2]) * 1024 / 1e6);
 
     /// <summary>The window shows a game that has just come to its title.</summary>
-    /// <param name="speed">How fast this machine draws, as a share of the other one.</param>
-    public static void Measure(Window window, double speed)
+    public static void Measure(Window window, DrawingSpeed speed)
     {
         Pace.Of(window, SecondsOnTitle);
         Budgets.Judge("memory on the title", Megabytes, "MB", 252);
@@ -70,10 +69,10 @@ static class Journey
     }
 
     /// <summary>Runs through a place, and again when it was late: the machine may have been why, so the best pass counts.</summary>
-    static void Judge(Window window, string place, double speed, Action? before = null)
+    static void Judge(Window window, string place, DrawingSpeed speed, Action? before = null)
     {
-        double lateBudget = Late / speed,
-            latestBudget = Latest / speed;
+        double lateBudget = Late / speed.Triangles,
+            latestBudget = Latest / speed.Triangles;
         double late = double.MaxValue,
             longest = double.MaxValue,
             everLongest = 0;
