@@ -31,7 +31,7 @@ if (options.Month > 0)
 }
 
 View[] views = [];
-if (options.Road == 0 && (options.Pictures is not null || options.Only is not null))
+if (options is { Road: 0, Turn: false } && (options.Pictures is not null || options.Only is not null))
 {
     views = View.Named(options.Only ?? "", options.ContentFolder);
     if (views.Length == 0)
@@ -51,6 +51,11 @@ var files = options is { Title: not null } or { Bench: Part.Places }
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
+    if (options.Turn)
+    {
+        Turntable.Take(window, options.ContentFolder, folder, options.Only ?? "");
+        return 0;
+    }
     if (options.Road > 0)
     {
         RoadSheets.Take(window, options.ContentFolder, folder, options.Only ?? "", options.Road, options.Seed ?? 5);

@@ -15,6 +15,7 @@ sealed class StudioOptions : Options
                 "with --pictures, lay a small one of every 30 m of a run on sheets; with --only in one region, with --seed of another run",
                 value => TakeCount(value, length => Road = length)
             ),
+            new("--turn", "", "with --pictures, lay eight sides of each thing on sheets, or with --only of some", _ => Turn = true),
             new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value =>
                 TakeCount(value, count => Film = count)
             ),
@@ -57,6 +58,7 @@ sealed class StudioOptions : Options
 
     public string? Pictures { get; private set; }
     public string? Only { get; private set; }
+    public bool Turn { get; private set; }
     public int Film { get; private set; }
     public int Road { get; private set; }
     public bool Yardstick { get; private set; }
