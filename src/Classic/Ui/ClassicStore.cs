@@ -26,7 +26,7 @@ public sealed class ClassicStore : ZP1_BasePanel
         (kStoreItemPermaWings, "不限时，救你一命"),
         (kStoreItemPlayerGuy, "从不走回头路"),
         (kStoreItemPlayerGirl, "谁也追不上她"),
-        (kStoreItemPlayerBigB, "跑起来地都在抖"),
+        (kStoreItemPlayerBigB, "力气大，胆子更大"),
         (kStoreItemPlayerChina, "踏雪无痕"),
         (kStoreItemPlayerIndi, "本该待在图书馆"),
         (kStoreItemPlayerConquistador, "他的船还在河里"),

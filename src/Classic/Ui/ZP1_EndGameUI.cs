@@ -8,12 +8,12 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     static readonly Dictionary<Death, string[]> _captions = new()
     {
         [Death.kDeathTypeUnknown] = ["这下可糟了。", "下次看路！"],
-        [Death.kDeathTypeFall] = ["河水比看上去深。", "游泳课还没开始呢。", "一步踏空，满身是水。"],
+        [Death.kDeathTypeFall] = ["河水比看上去深。", "今天不用洗澡了。", "一步踏空，满身是水。"],
         [Death.kDeathTypeTree] = ["那棵树先来的。", "树没有让路。"],
         [Death.kDeathTypeSlide] = ["低头，是一种智慧。", "下次记得滑过去。"],
         [Death.kDeathTypeLedge] = ["台阶要跳着上。", "墙比脑袋硬。"],
-        [Death.kDeathTypeBurnt] = ["外焦里嫩。", "火焰塔还在发烫。"],
-        [Death.kDeathTypeEaten] = ["异兽吃得很满意。", "它们等这一跤等了很久。"],
+        [Death.kDeathTypeBurnt] = ["裤脚有点烫。", "火焰塔还在发烫。"],
+        [Death.kDeathTypeEaten] = ["异兽玩得很满意。", "它们等这一跤等了很久。"],
         [Death.kDeathTypeTangle] = ["藤蔓抱得真紧。"],
         [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
     };

@@ -123,7 +123,7 @@ public static class FindList
             Hats.Candle,
             [
                 ("铜齿轮", "少一颗牙，照样转", MineThings.Cogwheel),
-                ("长明灯", "最后一个走的人忘了吹", MineThings.OilLamp),
+                ("老油灯", "收工的人忘了吹", MineThings.OilLamp),
                 ("紫水晶", "嘘，它还在长", MineThings.Amethyst),
                 ("狗头金", "布朗找了它一辈子", MineThings.Nugget),
             ]

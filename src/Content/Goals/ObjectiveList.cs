@@ -40,7 +40,7 @@ static class ObjectiveList
             ObjectiveType.Jumps,
             ObjectiveTimeType.OverTime,
             "跳跃{0}次",
-            [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 250), ("弹簧腿", 700), ("踏云而行", 3000), ("草上飞", 1500)]
+            [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 240), ("弹簧腿", 700), ("踏云而行", 3000), ("草上飞", 1500)]
         ),
         new(
             ObjectiveType.Ducks,
@@ -64,7 +64,7 @@ static class ObjectiveList
             ObjectiveType.CollectPowerups,
             ObjectiveTimeType.OverTime,
             "拾取{0}个技能道具",
-            [("顺手牵羊", 2), ("见一个拿一个", 20), ("两手满满", 45), ("百宝袋", 130), ("什么都要", 500), ("来者不拒", 250)]
+            [("顺手一捡", 2), ("见一个拿一个", 20), ("两手满满", 45), ("百宝袋", 130), ("什么都要", 500), ("来者不拒", 240)]
         ),
         new(
             ObjectiveType.Distance,
@@ -77,7 +77,7 @@ static class ObjectiveList
             ObjectiveType.CollectCoins,
             ObjectiveTimeType.PerRun,
             "单局收集{0}枚金币",
-            [("手快有", 80), ("金光小道", 250), ("一路捡到底", 600), ("贪心一点", 1200), ("大丰收", 2500)]
+            [("手快有", 80), ("金光小道", 240), ("一路捡到底", 600), ("贪心一点", 1200), ("大丰收", 2500)]
         ),
         new(
             ObjectiveType.Distance,
@@ -209,7 +209,7 @@ static class ObjectiveList
             ObjectiveType.Ducks,
             ObjectiveTimeType.OverTime,
             "再滑动{0}次",
-            [("低头赶路", 150), ("石缝老手", 250), ("滑不留手", 400), ("大地的熟人", 600)],
+            [("低头赶路", 150), ("石缝老手", 240), ("滑不留手", 400), ("大地的熟人", 600)],
             From: 3
         ),
         new(

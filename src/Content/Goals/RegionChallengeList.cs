@@ -84,7 +84,7 @@ static class RegionChallengeList
             FrostRegion.ID,
             ObjectiveType.Score,
             ObjectiveTimeType.PerRun,
-            [10_000, 60_000, 250_000, 800_000],
+            [10_000, 60_000, 240_000, 800_000],
             1,
             true,
             Pet(Pets.Squirrel)

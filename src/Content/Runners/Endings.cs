@@ -16,18 +16,25 @@ static class Endings
         (
             DeathTypes.Fall,
             "Falling",
-            ["路停下了，你没停", "下面的风景也不错", "会飞的话，刚才那步就对了", "脚比路快了一步", "地心引力一比零领先", "这一段明年才修好"]
+            [
+                "路停下了，你没停",
+                "风景再好，也要看路",
+                "会飞的话，刚才那步就对了",
+                "脚比路快了一步",
+                "地心引力一比零领先",
+                "这一段明年才修好",
+            ]
         ),
         (
             DeathTypes.Eaten,
             "Dizzy",
-            ["异兽说：味道好极了", "它们只是想抱抱你", "跑得慢的，都成了点心", "跑了一路，肉更香了", "鞋子它们不吃，请放心"]
+            ["异兽说：明天还来玩", "它们只是想抱抱你", "跑得慢的，都被舔了一脸", "跑了一路，它们也喘坏了", "鞋子它们玩够了就还"]
         ),
-        (DeathTypes.Fire, "Dizzy", ["外焦里嫩", "火候刚刚好", "下次记得跳起来"]),
+        (DeathTypes.Fire, "Dizzy", ["裤脚有点烫", "这地板真暖和", "下次记得跳起来"]),
         (DeathTypes.MineDuck, "Flat", ["低头，就差那么一点", "横梁没有让路的习惯"]),
-        (DeathTypes.MineLedge, "Falling", ["车还在，人没了", "身子该往另一边靠"]),
+        (DeathTypes.MineLedge, "Falling", ["车没到站，你先下了", "身子该往另一边靠"]),
         (DeathTypes.Mine, "Flat", ["矿车到站，乘客请下车", "这条轨道去年就停运了"]),
-        (DeathTypes.Wheel, "Flat", ["轮子转得比你快", "被碾得平平整整"]),
+        (DeathTypes.Wheel, "Flat", ["轮子转得比你快", "轮子可不会刹车"]),
         (DeathTypes.WaterLeft, "Falling", ["水有点凉", "鱼儿向你问好"]),
         (DeathTypes.WaterRight, "Falling", ["扑通！", "泳衣忘在家里了？"]),
         (DeathTypes.Ledge, "Falling", ["边上风大", "路只有这么宽"]),

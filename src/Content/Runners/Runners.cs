@@ -19,7 +19,7 @@ public static class Runners
         Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, Speaker.Mei),
         Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 4000, Bron.Build, Speaker.Bron),
         Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 15000, Vix.Build, Speaker.Vix),
-        Runner(GrannyPo, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 50000, Po.Build, Speaker.Po),
+        Runner(GrannyPo, "包婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 50000, Po.Build, Speaker.Po),
         Runner(TinClank, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 90, Yun.Build, Speaker.Yun),
         Outfit(WinterRook, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter, Speaker.Rook),
@@ -31,7 +31,7 @@ public static class Runners
         Outfit(24, 1, "阿梅", "水墨装", "一笔画成，墨还没干她就跑了", CostType.Coin, 70000, Mei.Ink, Speaker.Mei),
         Outfit(25, TinClank, "铁丁", "鎏金装", "镀金用光了全部家当，跑起来格外小心", CostType.Coin, 500000, Clank.Gilded, Speaker.Clank),
         Outfit(MidnightVix, 3, "小狐", "玄狐装", "夜里只听得见脚步声", CostType.Scroll, 450, Vix.Midnight, Speaker.Vix),
-        Outfit(27, GrannyPo, "波婆婆", "新春装", "年货要抢第一份，谁也别挡路", CostType.Token, 100, Po.NewYear, Speaker.Po),
+        Outfit(27, GrannyPo, "包婆婆", "新春装", "年货要抢第一份，谁也别挡路", CostType.Token, 100, Po.NewYear, Speaker.Po),
         Outfit(28, 2, "布朗", "霜胡子", "在冰下挖了一冬，胡子再也没化开", CostType.Special, 160, Bron.Frozen, Speaker.Bron),
         Outfit(29, 0, "洛克", "夜行装", "地图看不清，不过反正也会迷路", CostType.Special, 450, Rook.Shadow, Speaker.Rook),
     ];

@@ -13,7 +13,7 @@ public abstract class PotionCatalogue
         [EPotiontype.Mirage] = new("分身", "Mirage"),
         [EPotiontype.PhoenixWings] = new("守护之翼", "PheonixWings"),
         [EPotiontype.Multimeter] = new("万用表", "MultiMeter"),
-        [EPotiontype.VevizIzodod] = new("魔兽伪装", "VevizIzodod"),
+        [EPotiontype.VevizIzodod] = new("异兽伪装", "VevizIzodod"),
         [EPotiontype.TimeWarp] = new("慢动作", "Slo-mo"),
     };
 

@@ -12,7 +12,7 @@ public static class ZPGlobals
         ["mei"] = "阿梅",
         ["bron"] = "布朗",
         ["vix"] = "小狐",
-        ["po"] = "波婆婆",
+        ["po"] = "包婆婆",
         ["clank"] = "铁丁",
         ["yun"] = "云岚",
     };

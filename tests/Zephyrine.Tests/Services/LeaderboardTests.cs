@@ -43,7 +43,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("P. O", "波婆婆"), InlineData("ROOK", "洛克"), InlineData("St. Nobody", "St. Nobody")]
+    [InlineData("P. O", "包婆婆"), InlineData("ROOK", "洛克"), InlineData("St. Nobody", "St. Nobody")]
     public void Rivals_on_the_leaderboard_have_Chinese_names(string name, string shown) =>
         Assert.Equal(shown, ZPGlobals.GetZhsFromEnglish(name));
 

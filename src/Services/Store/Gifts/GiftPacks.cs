@@ -51,7 +51,7 @@ public static class GiftPacks
         new(
             Prefix + "OlympicGift",
             "赶集礼包",
-            "波婆婆带着盘缠来了",
+            "包婆婆带着盘缠来了",
             10,
             Of(RewardType.Character, 4),
             Of(RewardType.Gems, 20),
