@@ -39,13 +39,13 @@ static class StudyThings
                 + carver
                     .Extrude(0.03f, 0, new(-0.045f, 0.3f), new(-0.115f, 0.8f), new(0.115f, 0.8f), new(0.045f, 0.3f))
                     .Paint(i % 2 == 0 ? "FFF6E2" : "F2DCB4")
-                // Hills under a red sun.
+                // Hills under a golden sun.
                 + carver
                     .Extrude(0.04f, 0, new(-0.05f, 0.34f), new(-0.078f, 0.5f), new(0.078f, i % 2 == 0 ? 0.5f : 0.6f), new(0.05f, 0.34f))
                     .Paint(i % 2 == 0 ? "3E9A8A" : "5AB8A0")
             ).Turn(0, 0, i * 16);
         return fan
-            + carver.Ball(0.15f, 0.15f, 0.04f, 1, 0).Centre().Move(0.2f, 0.62f, 0.025f).Paint("E2363A")
+            + carver.Ball(0.15f, 0.15f, 0.04f, 1, 0).Centre().Move(0.2f, 0.62f, 0.025f).Paint("F2B03A")
             + carver.Limb(new(0, -0.04f, 0), new(0.05f, -0.2f, 0), 0.012f, 0.04f, 5).Paint("E2363A");
     }
 

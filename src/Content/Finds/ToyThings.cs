@@ -35,7 +35,7 @@ static class ToyThings
         var drum =
             carver.Revolve(12, (0.27f, -0.1f), (0.3f, 0), (0.27f, 0.1f)).Turn(0, 90).Paint("D8322A")
             + carver.Revolve(12, (0.265f, 0.095f), (0.25f, 0.12f)).Turn(0, 90).Paint("FFF0D0")
-            + carver.Revolve(10, (0.11f, 0.115f), (0.1f, 0.13f)).Turn(0, 90).Paint("E2403A");
+            + carver.Revolve(10, (0.11f, 0.115f), (0.1f, 0.13f)).Turn(0, 90).Paint("2E8AA8");
         return (
             drum.Move(0, 0.62f, 0)
             + bead.Twice().Move(0, 0.62f, 0)

@@ -220,20 +220,31 @@ static class ColdBeasts
                 cos * 2.2f
             );
         }
+        // Broad, with tail and fountain: a slim one that rose and sank in its hole looked indecent.
         var whale =
             carver
-                .Revolve(9, (1.75f, -1.4f), (1.7f, 0.6f), (1.45f, 1.9f), (0.95f, 2.9f), (0.3f, 3.4f))
-                .Paint((middle, normal, _) => normal.Z < -0.45f && middle.Y < 1.5f ? carver.Tint(belly, 0.03f) : carver.Tint(back, 0.05f))
+                .Ball(3.5f, 3.1f, 3.7f, 1, 0.02f)
+                .Move(0, -1.1f, 0)
+                .Paint((middle, normal, _) => normal.Z < -0.2f && middle.Y < 0.7f ? carver.Tint(belly, 0.03f) : carver.Tint(back, 0.05f))
             + carver
                 .Tube(
-                    [new(-1.15f, 1.9f, -0.95f), new(-0.7f, 1.45f, -1.4f), new(0.7f, 1.45f, -1.4f), new(1.15f, 1.9f, -0.95f)],
+                    [new(-1.2f, 0.95f, -1.4f), new(-0.65f, 0.6f, -1.78f), new(0.65f, 0.6f, -1.78f), new(1.2f, 0.95f, -1.4f)],
                     _ => 0.07f,
                     4
                 )
                 .Paint("2A3A6A")
-            + carver.Ball(0.55f, 0.6f, 0.36f, 0, 0.03f).Move(0.85f, 2, -1.05f).Paint(Color.White).Twice()
-            + carver.Ball(0.3f, 0.34f, 0.24f, 0, 0.03f).Move(0.82f, 2.12f, -1.24f).Paint("1E2444").Twice()
-            + carver.Slab(0.75f, 0.22f, 1.6f, 0.08f).Turn(0, 0, -38).Move(1.85f, 0.5f, 0).Paint(back).Twice();
+            + carver.Tube([new(0, 0.2f, 1.2f), new(0, 1, 1.9f), new(0, 1.9f, 1.9f)], t => 0.7f - 0.5f * t, 6).Paint(back)
+            + carver
+                .Tube([new(0, 1.8f, 0), new(0.25f, 2.7f, 0), new(0.8f, 3, 0), new(1.2f, 2.5f, 0)], t => 0.16f - 0.1f * t, 5)
+                .Paint("D8F4FF")
+                .Glow(0.3f)
+                .Twice()
+            + (
+                carver.Slab(1.3f, 0.2f, 0.8f, 0.06f).Turn(-20, 0, 24).Move(0.6f, 1.8f, 1.9f).Paint(back)
+                + carver.Slab(0.75f, 0.22f, 1.5f, 0.08f).Turn(0, 0, -30).Move(1.85f, 0.4f, -0.2f).Paint(back)
+                + carver.Ball(0.55f, 0.6f, 0.36f, 0, 0.03f).Move(0.9f, 1.1f, -1.42f).Paint(Color.White)
+                + carver.Ball(0.3f, 0.34f, 0.24f, 0, 0.03f).Move(0.87f, 1.22f, -1.62f).Paint("1E2444")
+            ).Twice();
         piece
             .Moving("Whale", 5)
             .Add(
@@ -241,11 +252,11 @@ static class ColdBeasts
                 whale,
                 new(0, 0, 0),
                 null,
-                new(0, new(0, -0.9f, 0), new(6, -12, 0)),
-                new(1.4f, new(0, 0.3f, 0), new(-4, 0, 4)),
-                new(2.8f, new(0, 0.2f, 0), new(-4, 14, -4)),
-                new(4, new(0, -0.5f, 0), new(4, 6, 0)),
-                new(5, new(0, -0.9f, 0), new(6, -12, 0))
+                new(0, new(0, -0.2f, 0), new(4, -10, 0)),
+                new(1.4f, default, new(-3, 0, 4)),
+                new(2.8f, default, new(-3, 10, -4)),
+                new(4, new(0, -0.15f, 0), new(3, 4, 0)),
+                new(5, new(0, -0.2f, 0), new(4, -10, 0))
             );
     }
 
@@ -414,18 +425,23 @@ static class ColdBeasts
             );
     }
 
-    /// <summary>A balloon with the face of a bear, for those who want to see the wall from above.</summary>
-    public static void BearBalloon(PieceMaker piece)
+    /// <summary>A balloon with the face of a panda, for those who want to see the wall from above.</summary>
+    public static void PandaBalloon(PieceMaker piece)
     {
+        const string white = "FFFDF6",
+            black = "3A3448";
         var carver = piece.Carver;
         var balloon =
             carver
                 .Revolve(11, (0.5f, 2.1f), (1.5f, 3.2f), (2, 4.6f), (1.75f, 5.9f), (0.8f, 6.8f), (0.1f, 7))
-                .Paint((_, _, _) => carver.Tint("F2B04A", 0.07f))
-            + carver.Ball(1.1f, 1.1f, 0.6f).Move(1.35f, 6, 0).Paint("D8862C").Twice()
-            + carver.Ball(1.5f, 1.15f, 0.8f, 1, 0.03f).Move(0, 3.8f, -1.75f).Paint("FFE6B8")
-            + carver.Block(0.5f, 0.3f, 0.2f, 0.05f).Move(0, 4.5f, -2.15f).Paint("4A2F2A")
-            + carver.Ball(0.34f, 0.42f, 0.2f).Move(0.75f, 5.05f, -1.85f).Paint("3A2430").Twice()
+                .Paint((_, _, _) => carver.Tint("F4F0F4", 0.04f))
+            + carver.Ball(1.2f, 1.2f, 0.6f).Move(1.35f, 5.95f, 0).Paint(black).Twice()
+            + carver.Ball(1.4f, 1.05f, 0.8f, 1, 0.03f).Move(0, 3.75f, -1.75f).Paint(white)
+            + carver.Block(0.55f, 0.34f, 0.2f, 0.05f).Move(0, 4.4f, -2.15f).Paint(black)
+            + (
+                carver.Ball(0.8f, 1.1f, 0.3f, 1, 0.02f).Turn(0, 0, 24).Move(0.98f, 4.65f, -1.76f).Paint(black)
+                + carver.Ball(0.3f, 0.36f, 0.2f).Move(0.74f, 5.1f, -2).Paint(white)
+            ).Twice()
             + carver.Revolve(6, (0.55f, 0), (0.68f, 0.7f)).Paint("A9743E")
             + carver.Limb(new(0.5f, 0.6f, 0), new(0.5f, 2.3f, 0), 0.03f, 0.03f, 3).Paint("5A4630").Twice()
             + Fauna.Penguin(carver, "2FA8A0").Scale(1.1f).Move(0, 0.35f, 0)

@@ -38,7 +38,9 @@ static class Fauna
             + carver.Block(0.22f, 0.18f, 0.3f, 0).Move(0, 0.92f, -0.55f).Paint(Snow.White)
             + carver.Block(0.1f, 0.08f, 0.06f, 0).Move(0, 1.04f, -0.7f).Paint("2A2434")
             + carver.Revolve(4, (0.1f, 0), (0.01f, 0.26f)).Move(0.15f, 1.22f, -0.2f).Paint(dark * 0.8f).Twice()
-            + carver.Tube([new(0, 0.2f, 0.6f), new(0, 0.55f, 0.85f), new(0, 0.85f, 0.65f)], t => 0.13f - 0.05f * t, 5).Paint(Snow.White);
+            + carver
+                .Tube([new(0, 0.3f, 0.55f), new(0.22f, 0.7f, 0.72f), new(0.4f, 0.85f, 0.42f)], t => 0.15f - 0.06f * t, 5)
+                .Paint(dark * 1.2f);
     }
 
     /// <summary>The head and shoulders of a monkey that sits in warm water up to its chest.</summary>

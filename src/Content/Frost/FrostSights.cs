@@ -31,7 +31,7 @@ static class FrostSights
             .Sight("Nest", RoomKind.Air, HighAir.Nest, turn: 12)
             .Sight("Climbers", RoomKind.Air, HighAir.Climbers, turn: 10)
             .Sight("Hermitage", RoomKind.Air, HighAir.Hermitage, turn: 12)
-            .Sight("BearBalloon", RoomKind.Air, ColdBeasts.BearBalloon, turn: 10);
+            .Sight("PandaBalloon", RoomKind.Air, ColdBeasts.PandaBalloon, turn: 10);
         zone.Sight("BeastOnIce", RoomKind.Ground, ColdBeasts.BeastOnIce, turn: 20, rare: true)
             .Sight("Stag", RoomKind.Ground, ColdBeasts.Stag, turn: 25, rare: true)
             .Sight("Peeper", RoomKind.Ground, ColdBeasts.Peeper, turn: 12, rare: true)

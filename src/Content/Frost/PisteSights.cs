@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>All that one remembers of the long slope: whoever has boards or skis is here.</summary>
 static class PisteSights
 {
-    static readonly string[] _colors = ["FFC733", "2FA8A0", "F27BA8", "FF8A3A", "8A5AD0", "2F7FE0"];
+    static readonly string[] _colors = ["FFC733", "5AC0F0", "F27BA8", "FF8A3A", "8A5AD0", "2F7FE0"];
 
     public static void Add(ZoneMaker zone)
     {
@@ -212,7 +212,7 @@ static class PisteSights
     static void Winners(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (var (x, height, scarf) in ((float, float, string)[])[(0, 1.5f, "FFC733"), (-1.9f, 1, "2FA8A0"), (1.9f, 0.65f, "F27BA8")])
+        foreach (var (x, height, scarf) in ((float, float, string)[])[(0, 1.5f, "FFC733"), (-1.9f, 1, "8A5AD0"), (1.9f, 0.65f, "F27BA8")])
         {
             piece.Add(
                 carver.Slab(1.8f, height, 1.8f, 0.06f).Paint(carver.Tint("2F7FE0"))
@@ -511,7 +511,7 @@ static class PisteSights
             + Skis(carver, "FFC733").Scale(2, 1.6f, 1.9f)
             + carver.Limb(new(0.85f, 1.9f, -0.2f), new(1.6f, 1.8f, -0.9f), 0.3f, 0.24f, 6).Paint(fur).Twice()
             + carver.Limb(new(1.6f, 2.1f, -1), new(1.9f, 0.3f, 0.6f), 0.05f, 0.05f, 4).Paint("E8E8F4").Twice()
-            + carver.Revolve(8, (0.8f, 0), (0.6f, 0.55f), (0.1f, 0.8f)).Move(0, 3.05f, -0.3f).Paint("2FA8A0")
+            + carver.Revolve(8, (0.8f, 0), (0.6f, 0.55f), (0.1f, 0.8f)).Move(0, 3.05f, -0.3f).Paint("FF8A3A")
             + carver.Ball(0.5f, 0.5f, 0.5f).Move(0, 3.7f, -0.3f).Paint("FFF4DE");
         piece
             .Moving("Skier", 3)

@@ -68,6 +68,8 @@ static class SledSights
                 );
         }
         piece.Add(Spike(carver, 1.25f, 0, "C88AF4"), 0, 0, 0.2f);
+        // Fills the cleft between the halves, which looked like a bottom from behind.
+        piece.Add(Snow.On(carver.Rock(4.2f, 6, 2.6f, 10).Paint(carver.Tint("4E5878")), carver, 0.7f), 0.2f, -0.6f, 1.7f);
         piece.Halo(new(0, 2, -2), 2.6f, "C88AF4");
     }
 
@@ -193,10 +195,16 @@ static class SledSights
                 0,
                 0
             );
+        // Three square boxes of wood with golden frames: a round one looked indecent from the road.
+        Shape Box(float size, float from, float to) =>
+            carver.Block(size, size, from - to, 0.03f).Move(0, -size / 2, (from + to) / 2).Paint("3F66D8")
+            + carver.Block(size + 0.12f, size + 0.12f, 0.16f, 0.03f).Move(0, -size / 2 - 0.06f, to + 0.06f).Paint(Palette.Gold);
         var tube =
-            carver.Limb(new(0, 0, 1.1f), new(0, 0, -0.6f), 0.24f, 0.3f, 8).Paint("3F66D8")
-            + carver.Limb(new(0, 0, -0.6f), new(0, 0, -1.9f), 0.4f, 0.46f, 8).Paint(Palette.Gold)
-            + carver.Prism(8, 0.38f, 0.05f, cut: 0).Turn(0, -90).Move(0, 0, -1.9f).Paint("B8F4FF").Glow();
+            Box(0.36f, 1.1f, 0.5f)
+            + Box(0.58f, 0.6f, -0.3f)
+            + Box(0.82f, -0.2f, -1.3f)
+            + carver.Slab(0.66f, 0.66f, 0.04f, 0).Move(0, -0.33f, -1.33f).Paint("B8F4FF").Glow()
+            + carver.Block(0.16f, 0.16f, 1, 0.02f).Move(0, 0.44f, -0.7f).Paint(Palette.Gold);
         piece
             .Moving("Telescope", 8)
             .Add(

@@ -141,6 +141,7 @@ static class OnTheRiver
                 .Turn(-90)
                 .Move(0, 0, 1)
                 .Paint("FFB45A")
+            + carver.Ball(0.2f, 0.24f, 0.24f, 0, 0).Move(0.4f, 0.1f, -0.85f).Paint("2A2430").Twice()
             + carver.Extrude(0.06f, 0, new(-0.5f, 0), new(0.1f, 0.5f), new(0.5f, 0)).Turn(90).Move(0, 0.45f, 0).Paint("FFB45A");
         foreach (var (name, x, late) in ((string, float, float)[])[("First", -0.9f, 0), ("Second", 1.1f, 1.3f)])
             piece
@@ -371,25 +372,38 @@ static class OnTheRiver
             -0.8f,
             0.8f
         );
+        // They sit upright, with a pale chest: lying, they would look like something else from the road.
         Shape Otter() =>
-            carver.Limb(new(0, 0.3f, -0.6f), new(0, 0.25f, 0.6f), 0.26f, 0.3f, 6).Paint("8A5A3A")
-            + carver.Tube([new(0, 0.25f, 0.6f), new(0, 0.15f, 1.1f), new(0, 0.1f, 1.5f)], t => 0.16f - 0.12f * t, 5).Paint("6A4430")
-            + carver.Ball(0.5f, 0.44f, 0.5f, 0, 0.03f).Move(0, 0.25f, -0.85f).Paint("9A6A48")
-            + carver.Ball(0.28f, 0.2f, 0.2f, 0, 0).Move(0, 0.3f, -1.1f).Paint("F4E2C8");
-        piece.Add(Otter(), 0.4f, 2, 1.2f, 30);
-        piece.Add(Otter(), -1.6f, 0.7f, 1.6f, -60);
+            carver
+                .Revolve(8, (0.36f, 0), (0.42f, 0.25f), (0.3f, 0.8f), (0.2f, 1.1f))
+                .Paint((_, normal, _) => carver.Tint(normal.Z < -0.6f ? "F4E2C8" : "7C7F8E", 0.04f))
+            + carver.Ball(0.66f, 0.56f, 0.6f, 1, 0.02f).Move(0, 0.98f, -0.04f).Paint("8A8D9C")
+            + carver.Ball(0.42f, 0.27f, 0.26f, 1, 0).Move(0, 1.03f, -0.31f).Paint("F4E2C8")
+            + carver.Block(0.13f, 0.09f, 0.07f, 0).Move(0, 1.2f, -0.44f).Paint("2A2430")
+            + (
+                carver.Block(0.09f, 0.12f, 0.05f, 0).Move(0.17f, 1.28f, -0.33f).Paint("2A2430")
+                + carver.Ball(0.16f, 0.16f, 0.1f, 0, 0).Move(0.28f, 1.38f, 0.02f).Paint("5E6172")
+                + carver.Limb(new(0.28f, 0.78f, -0.1f), new(0.14f, 0.5f, -0.42f), 0.1f, 0.08f, 5).Paint("5E6172")
+                + carver.Block(0.22f, 0.1f, 0.36f, 0.02f).Move(0.22f, 0, -0.4f).Paint("5E6172")
+            ).Twice()
+            + carver
+                .Tube([new(0, 0.14f, 0.3f), new(0.1f, 0.1f, 0.8f), new(0.35f, 0.12f, 1.15f)], t => 0.17f - 0.11f * t, 5)
+                .Paint("5E6172");
+        piece.Add(Otter().Scale(1.5f), 1.1f, 2, -0.6f, 24);
+        piece.Add(Otter(), 0.2f, 2, 0.3f, -20);
         piece
             .Moving("Otter", 4)
             .Add(
                 "Slides",
-                Otter(),
-                new(0, 2, 0.3f),
+                Otter().Scale(1.4f),
+                new(-0.8f, 2, -1.2f),
                 null,
                 new(0),
                 new(1, default),
-                new(1.8f, new(0, -1.2f, -2), new(35, 0, 0)),
-                new(2.2f, new(0, -2.6f, -2.8f), new(45, 0, 0)),
-                new(3.7f, new(0, -3, -0.5f)),
+                new(1.5f, new(0, 0, -1.5f), new(-15, 0, 0)),
+                new(1.9f, new(0, -1.4f, -2.5f), new(25, 0, 0)),
+                new(2.2f, new(0, -4, -2.8f), new(25, 0, 0)),
+                new(3.7f, new(0, -4, 0)),
                 new(4)
             );
     }

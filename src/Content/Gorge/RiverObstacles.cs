@@ -100,13 +100,16 @@ static class RiverObstacles
             piece.Add(
                 carver.Limb(new(x, low + 0.6f, 0), new(x, 2.7f, 0), 0.025f, 0.025f, 3).Paint("E6CF9A")
                     + carver
-                        .Revolve(8, (0.16f, 0), (0.42f, 0.22f), (0.42f, 0.58f), (0.16f, 0.8f))
+                        .Revolve(8, (0.16f, 0), (0.4f, 0.2f), (0.44f, 0.33f), (0.44f, 0.47f), (0.4f, 0.6f), (0.16f, 0.8f))
                         // The light inside shows through the paper, less so at its ends.
                         .Paint(
-                            (_, normal, _) =>
+                            (middle, normal, _) =>
                                 MathF.Abs(normal.Y) > 0.9f
                                     ? _bark
-                                    : carver.Tint(i % 2 == 0 ? "F0381E" : "FFF0DC", 0.06f).Fade(MathF.Abs(normal.Y) > 0.3f ? 0.8f : 0.45f)
+                                    // Only a band is white: white lanterns hang at houses in mourning.
+                                    : carver
+                                        .Tint(MathF.Abs(middle.Y - 0.4f) > 0.08f ? Danger.Red : Danger.White, 0.06f)
+                                        .Fade(MathF.Abs(normal.Y) > 0.3f ? 0.8f : 0.45f)
                         )
                         .Move(x, low, 0)
                         .Sway(0.05f),

@@ -7,7 +7,7 @@ static class Totems
 
     static readonly (string Title, string Color, Vector2[] Sign)[] _all =
     [
-        ("Sun", "FFC42E", Star(12, 0.2f, 0.135f)),
+        ("Sun", "FFC42E", Star(10, 0.21f, 0.14f)),
         ("Moon", "FFD86A", Crescent()),
         ("Star", "FFB02E", Star(5, 0.22f, 0.1f)),
         (

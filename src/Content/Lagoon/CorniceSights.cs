@@ -171,7 +171,7 @@ static class CorniceSights
         for (int i = 0; i < men.Length; i++)
         {
             var (x, z, high, coat) = men[i];
-            piece.AddInWater(carver.Limb(new(0.2f, -0.8f, 0.1f), new(0, high + 1.6f, 0), 0.13f, 0.09f, 5).Paint("9A6A44"), 0, x, 0, z);
+            piece.AddInWater(carver.Limb(new(-0.5f, -0.8f, 0.1f), new(-0.6f, high + 2.6f, 0), 0.13f, 0.09f, 5).Paint("9A6A44"), 0, x, 0, z);
             piece.Add(
                 carver.Block(1.5f, 0.14f, 0.16f, 0).Paint("9A6A44")
                     + Folk.Person(carver, coat, "F2D08A", 0.55f).Scale(1.35f).Move(0.1f, 0.1f, -0.25f)
@@ -389,7 +389,7 @@ static class CorniceSights
                         .. Enumerable
                             .Range(0, 9)
                             .Select(i => i / 8f * MathF.Tau)
-                            .Select(a => new Vector3(0.4f * MathF.Sin(a), -0.35f + 0.3f * MathF.Cos(a), -2.3f)),
+                            .Select(a => new Vector3(0.62f * MathF.Sin(a), -0.35f + 0.2f * MathF.Cos(a), -2.3f)),
                     ],
                     _ => 0.15f,
                     5
@@ -431,7 +431,7 @@ static class CorniceSights
         var neck =
             Hide(
                 carver.Tube(
-                    [new(0, -0.6f, 0.6f), new(0, 2, -0.3f), new(0, 4.4f, -0.5f), new(0, 6.3f, -0.2f), new(0, 7.4f, -0.7f)],
+                    [new(0, -0.6f, 0.6f), new(0.7f, 2, -0.3f), new(0.4f, 4.4f, -0.5f), new(-0.4f, 6.3f, -0.2f), new(0, 7.4f, -0.7f)],
                     t => 1.05f - 0.55f * t,
                     8
                 )
@@ -446,7 +446,12 @@ static class CorniceSights
                 .Join(
                     Enumerable
                         .Range(0, 5)
-                        .Select(i => carver.Revolve(4, (0.26f, 0), (0.02f, 0.7f)).Turn(0, 70).Move(0, 1.6f + i * 1.2f, 0.65f - i * 0.06f))
+                        .Select(i =>
+                            carver
+                                .Revolve(4, (0.26f, 0), (0.02f, 0.7f))
+                                .Turn(0, 70)
+                                .Move(0.85f * MathF.Sin(1.1f + i * 0.75f), 1.6f + i * 1.2f, 0.65f - i * 0.06f)
+                        )
                 )
                 .Paint("FFB84A");
         piece.Foam(Waters.Ring(carver, 1.7f).Move(0, 0, -0.8f));

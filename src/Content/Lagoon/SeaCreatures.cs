@@ -348,7 +348,7 @@ static class SeaCreatures
         Reef.Rock(piece, -1.2f, 0.9f, 0, 3.2f, grows: false, sea: 0);
         Reef.Rock(piece, 1.8f, 0.6f, 1.2f, 2.8f, grows: false, sea: 0);
         piece.Add(Seal(carver, "4A6488").Scale(1.45f), -1.1f, 0.8f, 0.2f, 12);
-        piece.Add(Seal(carver, "7A6A88").Scale(1.2f), 1.8f, 0.5f, 1, -30);
+        piece.Add(Seal(carver, "3E7A8A").Scale(1.2f), 1.8f, 0.5f, 1, -30);
         string[] colors = ["FFC733", "22A7A8", "F27BA8"];
         piece
             .Moving("Ball", 1.6f)
@@ -369,14 +369,14 @@ static class SeaCreatures
         return carver
                 .Tube(
                     [new(0, 0.35f, 1.5f), new(0, 0.45f, 0.6f), new(0, 0.7f, -0.2f), new(0, 1.5f, -0.5f), new(0, 2, -0.5f)],
-                    t => 0.2f + 0.42f * MathF.Sin(MathF.Min(1, t * 1.5f) * 2.2f),
+                    t => (0.2f + 0.42f * MathF.Sin(MathF.Min(1, t * 1.5f) * 2.2f)) * (1 - 0.45f * t * t),
                     7
                 )
                 .Paint((_, normal, _) => carver.Tint(normal.Z < -0.6f ? skin * 1.5f : skin, 0.05f))
             + carver.Ball(0.8f, 0.75f, 0.95f, 0, 0.03f).Move(0, 1.8f, -0.6f).Paint(skin)
             + Eyes(carver, 0.25f, 0.2f, 2.3f, -0.93f)
             + carver.Ball(0.2f, 0.16f, 0.16f, 0, 0).Move(0, 2.1f, -1.1f).Paint("1A1A26")
-            + carver.Ball(0.9f, 0.12f, 0.5f, 0, 0.04f).Turn(-30).Move(0.75f, 0.02f, -0.4f).Twice().Paint(skin * 0.85f)
+            + carver.Ball(1.1f, 0.14f, 0.55f, 0, 0.04f).Turn(-20, 0, 32).Move(0.85f, 0.75f, -0.45f).Twice().Paint(skin * 0.85f)
             + carver.Ball(0.5f, 0.12f, 0.8f, 0, 0.04f).Turn(30).Move(0.25f, 0.2f, 1.8f).Twice().Paint(skin * 0.85f);
     }
 

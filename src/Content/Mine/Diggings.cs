@@ -211,7 +211,7 @@ static class Diggings
         piece.Add(
             carver.Block(1.5f, 1, 1.7f, 0.24f).Paint(bone)
                 + carver.Block(1.1f, 0.36f, 1.3f, 0.1f).Move(0, -0.42f, -0.3f).Paint(bone * 0.9f)
-                + carver.Block(0.36f, 0.36f, 0.2f, 0.05f).Move(0.42f, 0.4f, -0.78f).Paint("2A2440").Twice()
+                + carver.Block(0.36f, 0.36f, 0.2f, 0.05f).Move(0.42f, 0.4f, -0.78f).Paint(Palette.Magic).Glow().Twice()
                 + carver
                     .Tube([new(0.6f, 0.8f, 0.2f), new(1.3f, 1.2f, 0.2f), new(1.6f, 2, -0.1f)], t => 0.22f - 0.19f * t, 5)
                     .Paint("D8B87A")

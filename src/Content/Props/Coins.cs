@@ -53,7 +53,7 @@ public static class Coins
 
     public static Shape Blossom(Carver carver) => Flat(carver, 20, turn => 0.25f + 0.11f * MathF.Abs(MathF.Cos(turn * 2.5f)));
 
-    public static Shape Star(Carver carver) => Flat(carver, 12, turn => MathF.Cos(turn * 6) > 0 ? 0.37f : 0.235f);
+    public static Shape Star(Carver carver) => Flat(carver, 10, turn => MathF.Cos(turn * 5) > 0 ? 0.38f : 0.24f);
 
     public static Shape Heart(Carver carver) =>
         Flat(
@@ -74,7 +74,7 @@ public static class Coins
             ]
         );
 
-    public static Shape Gear(Carver carver) => Flat(carver, 24, turn => MathF.Cos(turn * 6 + 0.4f) > 0 ? 0.37f : 0.29f);
+    public static Shape Gear(Carver carver) => Flat(carver, 28, turn => MathF.Cos(turn * 7 + 0.4f) > 0 ? 0.37f : 0.29f);
 
     static Shape Flat(Carver carver, int corners, Func<float, float> radius) =>
         Flat(

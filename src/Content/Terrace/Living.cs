@@ -35,11 +35,17 @@ static class Living
         piece.Trigger(TrackTrigger.Obstacle, new(0, 0, At), new(6, 0.85f, 0.9f), DeathTypes.SceneryRock, shakes: true);
     }
 
+    public static void GoldenDoor(PieceMaker piece) => Door(piece, Ruins.GoldenRoofs);
+
+    public static void TiledDoor(PieceMaker piece) => Door(piece, Ruins.GreyRoof);
+
+    public static void OvergrownDoor(PieceMaker piece) => Door(piece, Ruins.Garden);
+
     /// <summary>The stone door of a gate drops and sticks: slide.</summary>
-    public static void Door(PieceMaker piece)
+    static void Door(PieceMaker piece, Func<Carver, Shape> crown)
     {
         var carver = piece.Carver;
-        Ruins.Gate(piece, At, 5.2f);
+        Ruins.Gate(piece, At, 5.2f, crown);
         var door =
             carver.Block(5.6f, 1.7f, 0.5f, 0.12f).Paint(carver.Tint(Danger.Red))
             + carver.Block(5.7f, 0.4f, 0.6f, 0.08f).Paint(Danger.White)
@@ -71,7 +77,7 @@ static class Living
         const float at = 7,
             height = 5;
         var carver = piece.Carver;
-        Ruins.Gate(piece, at, height);
+        Ruins.Gate(piece, at, height, static _ => Shape.Join());
         var log =
             carver.Prism(8, 0.4f, 4.7f, 0.38f).Move(0, -2.35f, 0).Turn(0, 0, 90).Paint(carver.Tint(Danger.White))
             + carver.Prism(8, 0.44f, 0.35f).Turn(0, 0, 90).Move(1.6f, 0, 0).Paint(Danger.Red).Twice();

@@ -139,13 +139,7 @@ static class Obstacles
         for (int i = 0; i < 2; i++)
             piece.Add(carver.Block(5.9f, 0.58f, 0.22f, 0.05f).Paint(carver.Tint(Danger.Of(i + 1))), 0, 1.2f + i * 0.62f, At);
         piece.Add(
-            carver
-                .Extrude(
-                    0.14f,
-                    0.03f,
-                    [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.6f)]
-                )
-                .Paint(Danger.White),
+            carver.Extrude(0.14f, 0.03f, new(-0.9f, 0), new(0, 0.55f), new(0.9f, 0), new(0, -0.55f)).Paint(Danger.White),
             0,
             1.82f,
             At - 0.18f

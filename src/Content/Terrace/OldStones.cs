@@ -111,33 +111,36 @@ static class OldStones
             piece.Add(carver.Block(0.22f, 0.3f, 0.06f, 0).Paint("5A4A3A"), i % 2 * 0.7f - 0.35f, 2 + i * 0.55f, 0.31f);
     }
 
-    /// <summary>A path of little gates leads away from the road to a shrine.</summary>
-    public static void ShrinePath(PieceMaker piece)
+    /// <summary>A path leads through a round gate into a garden.</summary>
+    public static void MoonGate(PieceMaker piece)
     {
+        const float half = 2.3f,
+            height = 2.9f,
+            radius = 1.15f,
+            z = 0.3f;
         var carver = piece.Carver;
-        for (int i = 0; i < 5; i++)
-        {
-            float z = -3 + i * 1.15f,
-                height = 2.4f + i * 0.16f;
-            foreach (int side in (int[])[-1, 1])
-                piece.Add(carver.Prism(6, 0.12f, height, cut: 0).Paint("E8642A"), side * 0.95f, 0, z);
-            piece.Add(
-                carver.Block(2.7f, 0.22f, 0.26f, 0.04f).Paint("3A2A2A")
-                    + carver.Block(2.2f, 0.14f, 0.18f, 0).Move(0, -0.45f, 0).Paint("E8642A"),
-                0,
-                height,
-                z
-            );
-            piece.Add(carver.Slab(1.3f, 0.1f, 0.8f, 0.04f).Paint(carver.Tint(_stone)), 0, 0, z);
-        }
+        for (int i = 0; i < 4; i++)
+            piece.Add(carver.Slab(1.3f, 0.1f, 0.8f, 0.04f).Paint(carver.Tint(_stone)), i % 2 * 0.3f - 0.15f, 0, -3 + i * 1.1f);
+        // Round the opening from its right foot to its left one.
+        var round = Enumerable
+            .Range(0, 13)
+            .Select(i => float.DegreesToRadians(-50 + i * 280 / 12f))
+            .Select(turn => new Vector2(MathF.Cos(turn), MathF.Sin(turn) + 0.77f))
+            .ToArray();
+        Vector2[] Around(float size) => Array.ConvertAll(round, at => at * size);
         piece.Add(
-            carver.Slab(1.7f, 1.7f, 1.2f, 0.08f).Paint("D9C39A")
-                + carver.Block(0.6f, 0.9f, 0.1f, 0).Move(0, 0.5f, -0.6f).Paint("FFC15A").Glow(0.8f)
-                + carver.Prism(4, 1.6f, 1.1f, 0.3f, 0).Turn(45).Move(0, 1.6f, 0).Paint(Color.Hex("1F7A74"), Color.Hex("3FB8A4")),
+            carver
+                .Extrude(0.4f, 0, [new(-half, 0), new(-half, height), new(half, height), new(half, 0), .. Around(radius)])
+                .Paint(carver.Tint("F2E8D2"))
+                + carver.Extrude(0.52f, 0, [.. Around(radius * 1.13f).Reverse(), .. Around(radius)]).Paint(carver.Tint("8E8A80"))
+                + Ruins.TiledRoof(carver, half * 2 + 0.5f, 1.1f).Move(0, height, 0),
             0,
-            0.2f,
-            3.2f
+            0,
+            z
         );
+        piece.Add(carver.Leaves(2.3f, 1.9f, 1.8f, 5, Color.Hex("C8587E"), Color.Hex("FFC4D2")), -1, 2.6f, z + 1.3f);
+        piece.Add(carver.Limb(new(-0.9f, 0, 0), new(-1, 2.9f, 0), 0.2f, 0.13f, 5).Paint(Palette.Wood), 0, 0, z + 1.3f);
+        Ruins.Lantern(piece, 0.4f, 0, z + 1.3f);
     }
 
     /// <summary>Stones that somebody balances higher each year.</summary>
@@ -205,28 +208,60 @@ static class OldStones
         }
     }
 
-    /// <summary>Red gates stand one behind the other over the road.</summary>
-    public static void RedGates(PieceMaker piece)
+    /// <summary>Two arches of stone in honour of somebody of whom only the empty tablets tell.</summary>
+    public static void MemorialArches(PieceMaker piece)
     {
+        const float middle = 3.7f,
+            outer = 5.1f;
         var carver = piece.Carver;
-        for (int i = 0; i < 3; i++)
+        Color light = Color.Hex("C9BEA6"),
+            dark = Color.Hex("9A907E");
+        for (float z = 3; z < 10; z += 6)
         {
-            float z = 3 + i * 3;
             foreach (int side in (int[])[-1, 1])
             {
-                Masonry.Deep(piece, carver.Prism(8, 0.26f, 13, cut: 0), Color.Hex("E8642A"), side * 3.7f, 5.6f, z);
-                piece.Add(carver.Prism(8, 0.36f, 0.9f, cut: 0.04f).Paint("3A2A2A"), side * 3.7f, -0.3f, z);
+                Masonry.Deep(piece, carver.Slab(0.6f, 13, 0.6f, 0.06f), carver.Tint(light), side * middle, 6.3f, z);
+                Masonry.Deep(piece, carver.Slab(0.5f, 12, 0.5f, 0.06f), carver.Tint(light), side * outer, 4.5f, z);
+                piece.Add(
+                    carver.Block(outer - middle, 0.4f, 0.4f, 0.05f).Move(0, 3.1f, 0).Paint(carver.Tint(dark))
+                        + carver.Slab(outer - middle, 0.5f, 0.2f, 0).Move(0, 3.5f, 0).Paint(carver.Tint(light))
+                        + carver.Block(outer - middle, 0.4f, 0.4f, 0.05f).Move(0, 4, 0).Paint(carver.Tint(dark))
+                        + Ruins.TiledRoof(carver, 2.3f, 1.5f).Move(0.1f * side, 4.45f, 0),
+                    side * (middle + outer) / 2,
+                    0,
+                    z
+                );
+                // The drums of stone that hold the pillars.
+                piece.Add(
+                    carver.Prism(10, 0.5f, 0.34f, cut: 0.05f).Turn(0, 0, 90).Move(0.17f, 0.75f, -0.5f).Paint(carver.Tint(dark)),
+                    side * middle,
+                    0,
+                    z
+                );
             }
-            piece.Add(carver.Block(8.2f, 0.3f, 0.34f, 0.04f).Paint("E8642A"), 0, 4.75f, z);
             piece.Add(
-                carver
-                    .Extrude(0.6f, 0.05f, new(-5, 0.42f), new(0, 0), new(5, 0.42f), new(5.1f, 0.85f), new(0, 0.42f), new(-5.1f, 0.85f))
-                    .Paint((_, normal, _) => Color.Hex(normal.Y > 0.3f ? "3A2A2A" : "E8642A")),
+                carver.Block(7.6f, 0.45f, 0.5f, 0.06f).Move(0, 4.5f, 0).Paint(carver.Tint(dark))
+                    + carver.Slab(7, 0.6f, 0.24f, 0).Move(0, 4.95f, 0).Paint(carver.Tint(light))
+                    + carver.Block(7.6f, 0.45f, 0.5f, 0.06f).Move(0, 5.55f, 0).Paint(carver.Tint(dark))
+                    + carver.Block(0.7f, 0.3f, 0.9f, 0.05f).Move(1.2f, 6, 0).Paint(carver.Tint(light)).Twice()
+                    + carver.Block(0.7f, 0.3f, 0.9f, 0.05f).Move(3.1f, 6, 0).Paint(carver.Tint(light)).Twice()
+                    + Ruins.TiledRoof(carver, 9, 2.1f).Move(0, 6.28f, 0)
+                    + carver.Block(1.2f, 1.15f, 0.16f, 0.04f).Move(0, 4.75f, -0.32f).Paint(Palette.Gold)
+                    + carver.Slab(0.9f, 0.85f, 0.16f, 0).Move(0, 4.9f, -0.36f).Paint("2E6F8A"),
                 0,
-                5.5f,
+                0,
                 z
             );
-            piece.Add(carver.Block(0.8f, 0.6f, 0.2f, 0.03f).Paint(Palette.Gold), 0, 5, z - 0.12f);
+            // Reliefs of clouds.
+            foreach (float x in (float[])[1.35f, 2.45f])
+                piece.Add(
+                    carver.Ball(0.7f, 0.3f, 0.14f, 0, 0.04f).Move(x, 5.1f, -0.14f).Paint(carver.Tint(dark)).Twice(),
+                    0,
+                    0,
+                    z,
+                    0,
+                    Detail.Medium
+                );
         }
         piece.Shade(2, 10);
     }

@@ -44,7 +44,8 @@ static class Ruins
     }
 
     /// <summary>A gate of three great stones across the road.</summary>
-    public static void Gate(PieceMaker piece, float z, float height = 5)
+    /// <param name="crown">What stands on it; golden roofs when nothing is said.</param>
+    public static void Gate(PieceMaker piece, float z, float height = 5, Func<Carver, Shape>? crown = null)
     {
         var carver = piece.Carver;
         piece.Shade(z - 1, z + 1);
@@ -55,20 +56,7 @@ static class Ruins
             Greenery.Vine(piece, side * carver.Between(2.2f, 3f), height + 0.5f, z - 0.75f, carver.Between(1f, 1.8f));
         }
         piece.Add(carver.Block(9.8f, 0.95f, 1.3f, 0.12f).Paint(carver.Tint("A08D70")), 0, height + 0.38f, z);
-        // Two storeys of gold, as on the temple to which the road leads.
-        piece.Add(
-            (
-                carver.Revolve(4, (3.9f, 0), (2.9f, 0.3f), (1.5f, 0.95f)).Scale(1.15f, 1, 0.5f)
-                + carver.Revolve(4, (2.3f, 0), (1.7f, 0.25f), (0.3f, 1.1f)).Scale(1, 1, 0.55f).Move(0, 1.35f, 0)
-            )
-                .Paint(Color.Hex("D8982E"), Color.Hex("FFD65E"))
-                .Glow(0.2f)
-                + carver.Block(2, 0.6f, 0.9f, 0.06f).Move(0, 0.8f, 0).Paint(carver.Tint(_light))
-                + carver.Prism(5, 0.12f, 0.6f, 0.02f, 0).Move(0, 2.35f, 0).Paint("FFD873"),
-            0,
-            height + 1.3f,
-            z
-        );
+        piece.Add((crown ?? GoldenRoofs)(carver), 0, height + 1.3f, z);
         piece.Add(
             carver.Extrude(0.16f, 0.03f, new(-0.5f, 0), new(0, 0.42f), new(0.5f, 0), new(0, -0.42f)).Paint(Palette.Magic).Glow(0.7f),
             0,
@@ -77,6 +65,64 @@ static class Ruins
             0,
             Detail.Medium
         );
+    }
+
+    /// <summary>Two storeys of gold, as on the temple to which the road leads.</summary>
+    public static Shape GoldenRoofs(Carver carver) =>
+        (
+            carver.Revolve(4, (3.9f, 0), (2.9f, 0.3f), (1.5f, 0.95f)).Scale(1.15f, 1, 0.5f)
+            + carver.Revolve(4, (2.3f, 0), (1.7f, 0.25f), (0.3f, 1.1f)).Scale(1, 1, 0.55f).Move(0, 1.35f, 0)
+        )
+            .Paint(Color.Hex("D8982E"), Color.Hex("FFD65E"))
+            .Glow(0.2f)
+        + carver.Block(2, 0.6f, 0.9f, 0.06f).Move(0, 0.8f, 0).Paint(carver.Tint(_light))
+        + carver.Prism(5, 0.12f, 0.6f, 0.02f, 0).Move(0, 2.35f, 0).Paint("FFD873");
+
+    /// <summary>One broad roof of grey tiles on painted brackets.</summary>
+    public static Shape GreyRoof(Carver carver) =>
+        Shape.Join(
+            Enumerable
+                .Range(0, 7)
+                .Select(i => carver.Block(0.5f, 0.45f, 1.1f, 0.05f).Move((i - 3) * 1.25f, 0, 0).Paint(i % 2 == 0 ? "2E7F8A" : "C8502E"))
+        ) + TiledRoof(carver, 10.4f, 2.6f).Move(0, 0.42f, 0);
+
+    /// <summary>The roof has fallen, and a garden has come in its place.</summary>
+    public static Shape Garden(Carver carver) =>
+        carver.Leaves(3.4f, 1.5f, 1.7f, 5, Color.Hex("3F7A24"), Color.Hex("A4C93A")).Move(-2.4f, -0.1f, 0)
+        + carver.Leaves(2.2f, 1, 1.5f, 4, Color.Hex("C8587E"), Color.Hex("FFC4D2")).Move(2.9f, -0.1f, 0)
+        + carver.Slab(1, 0.7f, 0.9f, 0.1f).Turn(14).Move(0.6f, -0.05f, 0).Paint(carver.Tint(_grey));
+
+    /// <summary>A roof of grey tiles whose ridge runs across the road, and whose ends turn up. It stands on its eaves.</summary>
+    public static Shape TiledRoof(Carver carver, float width, float depth)
+    {
+        int columns = Math.Max(4, (int)(width / 0.9f));
+        float half = width / 2,
+            height = depth * 0.4f;
+        float Rise(float x) => 0.4f * MathF.Pow(MathF.Abs(x) / half, 4);
+        Vector3[] Section(int column)
+        {
+            float x = half * (2f * column / columns - 1),
+                y = Rise(x);
+            return
+            [
+                new(x, y, -depth / 2),
+                new(x, y + height * 0.4f, -depth * 0.22f),
+                new(x, y + height, 0),
+                new(x, y + height * 0.4f, depth * 0.22f),
+                new(x, y, depth / 2),
+                new(x, y + 0.05f, 0),
+            ];
+        }
+        Vector3 Ridge(float share) => new(half * share * 1.03f, height + Rise(half * share), 0);
+        return Carver
+                .Rings([.. Enumerable.Range(0, columns + 1).Select(Section)])
+                .Paint(
+                    (middle, normal, _) =>
+                        normal.Y < 0
+                            ? Color.Hex("8A5A3C")
+                            : carver.Tint((int)((middle.X / half + 1) / 2 * columns) % 2 == 0 ? "6C7680" : "78828C", 0.03f)
+                )
+            + carver.Tube([Ridge(-1), Ridge(-0.75f), Ridge(-0.4f), Ridge(0.4f), Ridge(0.75f), Ridge(1)], _ => 0.13f, 4).Paint("D8CFB8");
     }
 
     /// <summary>A stone lamp with a warm light in it.</summary>

@@ -75,7 +75,10 @@ public static class TerraceBase
         zone.Look("Barrier", Road.Between(Valley, Fields, Obstacles.Barrier)).Look("Mouth", Road.Between(Woods, Woods, Obstacles.Mouth));
         zone.Look("Bough", Road.Between(Fields, Valley, Obstacles.Bough)).Look("Log", Road.Between(Woods, Woods, Living.Log));
         zone.Kind(19, "Falling door", ToSlide(2, 0.7f));
-        zone.Look("FallingDoor", Road.Falling(Fields, Valley, Living.Door));
+        // Of several looks, none comes twice in a row.
+        zone.Look("GoldenDoor", Road.Falling(Fields, Valley, Living.GoldenDoor))
+            .Look("TiledDoor", Road.Falling(Fields, Valley, Living.TiledDoor))
+            .Look("OvergrownDoor", Road.Falling(Fields, Valley, Living.OvergrownDoor));
 
         zone.Kind(17, "Jump or slide", ToEither());
         zone.Look("Bar", Road.Between(Fields, Valley, Obstacles.Bar));

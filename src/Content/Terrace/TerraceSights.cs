@@ -26,7 +26,7 @@ static class TerraceSights
             .Sight("Head", RoomKind.Ground, OldStones.Head, turn: 35)
             .Sight("Hand", RoomKind.Ground, OldStones.Hand, turn: 30)
             .Sight("Turtle", RoomKind.Ground, OldStones.Turtle, turn: 30)
-            .Sight("ShrinePath", RoomKind.Ground, OldStones.ShrinePath, turn: 50)
+            .Sight("MoonGate", RoomKind.Ground, OldStones.MoonGate, turn: 50)
             .Sight("Cairns", RoomKind.Ground, OldStones.Cairns);
         zone.Sight("Balloon", RoomKind.Air, OverTheValley.Balloon)
             .Sight("Pagoda", RoomKind.Air, OverTheValley.Pagoda)
@@ -41,13 +41,12 @@ static class TerraceSights
             .Sight("SkyLanterns", RoomKind.Air, OverTheValley.SkyLanterns)
             .Sight("CloudShip", RoomKind.Air, OverTheValley.CloudShip, rare: true)
             .Sight("Phoenix", RoomKind.Air, OverTheValley.Phoenix, turn: 20, rare: true);
-        zone.Sight("Gate", RoomKind.Across, static piece => Ruins.Gate(piece, 6))
-            .Sight("Flags", RoomKind.Across, static piece => Ruins.Flags(piece, 6, 6.1f))
+        zone.Sight("Flags", RoomKind.Across, static piece => Ruins.Flags(piece, 6, 6.1f))
             .Sight("Birds", RoomKind.Across, Living.Birds)
             .Sight("Guardians", RoomKind.Across, Guardians)
             .Sight("Colonnade", RoomKind.Across, Colonnade)
             .Sight("Lions", RoomKind.Across, OldStones.Lions)
-            .Sight("RedGates", RoomKind.Across, OldStones.RedGates)
+            .Sight("MemorialArches", RoomKind.Across, OldStones.MemorialArches)
             .Sight("Lanterns", RoomKind.Across, Lanterns)
             .Sight("BlossomArch", RoomKind.Across, BlossomArch)
             .Sight("Ring", RoomKind.Across, OldStones.Ring, rare: true);

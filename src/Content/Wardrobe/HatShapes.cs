@@ -34,7 +34,7 @@ static class HatShapes
         var brim = carver.Revolve(10, (0.42f, 0.27f), (0.43f, 0.285f), (0.24f, 0.32f)).Paint("4A2A8A");
         var cone = carver
             .Tube(
-                [new(0, 0.29f, 0), new(0, 0.46f, -0.01f), new(0, 0.64f, -0.05f), new(0.03f, 0.78f, -0.14f), new(0.08f, 0.83f, -0.26f)],
+                [new(0, 0.29f, 0), new(0, 0.46f, -0.01f), new(0.02f, 0.64f, -0.04f), new(0.09f, 0.79f, -0.09f), new(0.24f, 0.85f, -0.13f)],
                 t => 0.255f * (1 - t * 0.94f),
                 8
             )
@@ -59,11 +59,12 @@ static class HatShapes
                 .Turn(0, 12)
                 .Move(0, 0.285f, 0.205f)
                 .Turn(60 + i * 120);
-        var skull =
-            carver.Ball(0.1f, 0.1f, 0.04f, 1, 0).Move(0, 0.035f, 0).Paint("FFF4E0")
-            + carver.Block(0.05f, 0.04f, 0.03f, 0.008f).Move(0, 0.01f, 0).Paint("FFF4E0")
-            + carver.Block(0.024f, 0.024f, 0.02f, 0).Move(0.022f, 0.072f, 0.015f).Twice().Paint("2A2430");
-        return hat + skull.Turn(0, 12).Move(0, 0.33f, 0.245f).Turn(180) + Feather(carver, "E2363A").Move(0.2f, 0.38f, -0.12f);
+        var anchor = (
+            carver.Block(0.022f, 0.14f, 0.02f, 0)
+            + carver.Block(0.08f, 0.02f, 0.02f, 0).Move(0, 0.1f, 0)
+            + carver.Tube([new(0.075f, 0.055f, 0), new(0.05f, 0.015f, 0), new(0, 0, 0)], _ => 0.013f, 4).Twice()
+        ).Paint("FFF4E0");
+        return hat + anchor.Turn(0, 12).Move(0, 0.33f, 0.245f).Turn(180) + Feather(carver, "E2363A").Move(0.2f, 0.38f, -0.12f);
     }
 
     public static Shape Chef(Carver carver)

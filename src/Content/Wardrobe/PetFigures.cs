@@ -235,7 +235,7 @@ static class PetFigures
         var pig = Begin("Piglet", 0.64f, 0.98f, 0);
         pig.Bone("Head", "Pelvis", 0, 0.03f, 0.15f);
         pig.Pair("Wing", "Pelvis", 0.09f, 0.1f, -0.02f);
-        pig.LooseBone("Tail", "Pelvis", new(0, 0.05f, -0.17f), new(0, 0.02f, -0.1f), 3, 0.15f, 50);
+        pig.LooseBone("Tail", "Pelvis", new(0, 0.08f, -0.15f), new(0, 0.02f, -0.1f), 3, 0.15f, 50);
         pig.Put(
             "Pelvis",
             carver.Ball(0.27f, 0.25f, 0.36f, 1, 0.02f).Move(0, -0.11f, 0).Paint(pink)
@@ -256,11 +256,7 @@ static class PetFigures
             "Tail",
             carver
                 .Tube(
-                    [
-                        .. Enumerable
-                            .Range(0, 9)
-                            .Select(i => new Vector3(MathF.Sin(i * 1.2f) * 0.03f, MathF.Cos(i * 1.2f) * 0.03f, -i * 0.012f)),
-                    ],
+                    [.. Enumerable.Range(0, 9).Select(i => new Vector3(MathF.Sin(i * 1.1f) * 0.028f, i * 0.013f, -0.02f - i * 0.006f))],
                     _ => 0.012f,
                     4
                 )
@@ -368,12 +364,14 @@ static class PetFigures
         );
         squirrel.Put(
             "Tail",
-            carver.Ball(0.16f, 0.3f, 0.18f, 1, 0.1f).Turn(0, -24).Move(0, -0.04f, -0.04f).Paint(Color.Hex(fur), Color.Hex("E88A4A"))
+            carver.Ball(0.3f, 0.34f, 0.18f, 1, 0.1f).Turn(0, -24).Move(0, -0.04f, -0.04f).Paint(Color.Hex(fur), Color.Hex("E88A4A"))
         );
         squirrel.Put(
             "Tail end",
-            carver.Ball(0.22f, 0.27f, 0.22f, 1, 0.1f).Move(0, -0.05f, 0).Paint(Color.Hex(fur), Color.Hex("F4A864"))
-                + carver.Ball(0.13f, 0.11f, 0.13f, 1, 0.08f).Move(0, 0.17f, 0.05f).Paint(pale)
+            // As broad as the squirrel, and curled to one side: upright and slim, it looked indecent from the front.
+            carver.Ball(0.36f, 0.3f, 0.2f, 1, 0.1f).Move(0.02f, -0.1f, 0).Paint(Color.Hex(fur), Color.Hex("F4A864"))
+                + carver.Ball(0.26f, 0.22f, 0.18f, 1, 0.1f).Move(0.13f, 0.04f, -0.01f).Paint("F4A864")
+                + carver.Ball(0.13f, 0.12f, 0.15f, 1, 0.1f).Move(0.22f, 0, 0).Paint(pale)
         );
         squirrel.Put(
             "Head",
