@@ -364,13 +364,13 @@ static class PetFigures
         );
         squirrel.Put(
             "Tail",
-            carver.Ball(0.3f, 0.34f, 0.18f, 1, 0.1f).Turn(0, -24).Move(0, -0.04f, -0.04f).Paint(Color.Hex(fur), Color.Hex("E88A4A"))
+            carver.Ball(0.3f, 0.34f, 0.18f, 1, 0.1f).Turn(0, -24).Move(0, -0.04f, -0.04f).Paint(Color.Hex(fur), Color.Hex("F6C48A"))
         );
         squirrel.Put(
             "Tail end",
             // As broad as the squirrel, and curled to one side: upright and slim, it looked indecent from the front.
-            carver.Ball(0.36f, 0.3f, 0.2f, 1, 0.1f).Move(0.02f, -0.1f, 0).Paint(Color.Hex(fur), Color.Hex("F4A864"))
-                + carver.Ball(0.26f, 0.22f, 0.18f, 1, 0.1f).Move(0.13f, 0.04f, -0.01f).Paint("F4A864")
+            carver.Ball(0.36f, 0.3f, 0.2f, 1, 0.1f).Move(0.02f, -0.1f, 0).Paint(Color.Hex("F6C48A"), Color.Hex(pale))
+                + carver.Ball(0.26f, 0.22f, 0.18f, 1, 0.1f).Move(0.13f, 0.04f, -0.01f).Paint(pale)
                 + carver.Ball(0.13f, 0.12f, 0.15f, 1, 0.1f).Move(0.22f, 0, 0).Paint(pale)
         );
         squirrel.Put(
