@@ -77,6 +77,7 @@ public sealed class ClassicStore : ZP1_BasePanel
             AddRow(list, item, text);
         var (left, right) = (Frame.At(Frame.Bottom, -142, 28, 264, 104), Frame.At(Frame.Bottom, 142, 28, 264, 104));
         _back = Kit.Button(card, "Button_Wood", left, "返回", "Back", 44, ReturnMenu, "Back");
+        _back.IsWayOut = true;
         _back.Clicked += static () => Reports.Send("ItemStroe", ("back", ""));
         var coins = Kit.Button(card, "Button_Orange", right, "更多金币", "Plus", 38, () => Open(Panels.Coins), "Coins");
         coins.Clicked += static () => Reports.Send("ItemStroe", ("buyCoins", ""));

@@ -290,12 +290,17 @@ public class ControlTests
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void The_first_Enter_after_the_mouse_was_used_presses_the_main_button_but_answers_no_question(bool isQuestion, int expected)
+    [InlineData(false, false, 1)]
+    [InlineData(false, true, 0)]
+    [InlineData(true, false, 0)]
+    public void The_first_Enter_after_the_mouse_was_used_presses_the_main_button_but_answers_no_question_and_leaves_no_page(
+        bool isQuestion,
+        bool isWayOut,
+        int expected
+    )
     {
         int presses = 0;
-        var main = Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => presses++ });
+        var main = Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => presses++, IsWayOut = isWayOut });
         Node(_canvas, Frame.At(Frame.Middle, 0, 200, 300, 80)).Add(new Button { Clicked = () => presses += 10 });
         Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
         for (int i = 0; i < 60; i++)

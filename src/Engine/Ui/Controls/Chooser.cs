@@ -210,7 +210,7 @@ public sealed class Chooser
             if (isPressed && IsSettled)
                 proceed?.Invoke();
         }
-        else if (isPressed && IsSettled && (isQuestion ? Neighbours.IsAlone(page) : Chosen == main))
+        else if (isPressed && IsSettled && (isQuestion ? Neighbours.IsAlone(page) : Chosen == main && !Chosen.IsWayOut))
             Chosen.Click();
         else if (way == default)
             // Enter presses nothing that has only just been marked.
