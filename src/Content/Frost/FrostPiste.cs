@@ -272,7 +272,7 @@ public static class FrostPiste
                 1.6f + i / 2 * 0.8f
             );
         }
-        Ruins.Flags(piece, wall + 4, 4.6f);
+        Ruins.Flags(piece, wall + 4, 7.2f);
         foreach (int side in (int[])[-1, 1])
         {
             Slope(piece, side, 0, 12);
@@ -291,7 +291,7 @@ public static class FrostPiste
         Road.Road(piece, 0, snow);
         FrostBase.Road.Road(piece, snow, length);
         FrostObstacles.Arch(piece, snow + 5);
-        Ruins.Flags(piece, snow - 3, 4.6f);
+        Ruins.Flags(piece, snow - 3, 7.2f);
         foreach (int side in (int[])[-1, 1])
         {
             Firs(piece, side, 0, snow);

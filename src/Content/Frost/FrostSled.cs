@@ -249,7 +249,7 @@ public static class FrostSled
         Road.Road(piece, 0, ice);
         FrostBase.Road.Road(piece, ice, length);
         FrostObstacles.Arch(piece, ice + 5);
-        Ruins.Flags(piece, ice - 3, 4.6f);
+        Ruins.Flags(piece, ice - 3, 7.2f);
         foreach (int side in (int[])[-1, 1])
         {
             Firs(piece, side, 0, ice);
