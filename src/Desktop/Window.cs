@@ -293,7 +293,8 @@ public sealed class Window : IDisposable
             _game.Quit();
         Watch();
         sound.IsSilent = _game.IsPaused;
-        TypingHelper.Let(Screen.Current.Pointers.IsTyping);
+        // It would show the letters of a password.
+        TypingHelper.Let(Screen.Current.Pointers.Selected is TextInput { IsHidden: false });
         Devices.Report(Input.Current);
         if (Screen.Current.StaysOn)
             ScreenSaver.KeepOff();
