@@ -15,19 +15,15 @@ static unsafe partial class ClickLog
     /// <summary>Which end of a click, and where: pixels from the upper left corner.</summary>
     public readonly record struct Entry(bool IsDown, Vector2 Position);
 
-    /// <summary>An event as it crosses the wire.</summary>
+    /// <summary>A button event as it crosses the wire.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 32)]
-    internal struct WireEvent
+    struct WireEvent
     {
         [FieldOffset(0)]
         public byte Type;
 
         [FieldOffset(1)]
         public byte Button;
-
-        /// <summary>Only of one that tells of the focus.</summary>
-        [FieldOffset(4)]
-        public uint Window;
 
         [FieldOffset(24)]
         public short X;
@@ -77,7 +73,7 @@ static unsafe partial class ClickLog
     internal static partial nint GetDisplay();
 
     [LibraryImport("libX11.so.6", EntryPoint = "XESetWireToEvent")]
-    internal static partial delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> SetReader(
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> SetReader(
         nint display,
         int type,
         delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> reader

@@ -30,6 +30,12 @@ static class Devices
     /// <summary>The one whose button was pressed last: the first may be a wheel, or somebody else's.</summary>
     static int _controller;
 
+    /// <summary>The player steers by controller: its buttons were pressed after the last key or click.</summary>
+    static bool _isSteering;
+
+    /// <summary>The controller by which the player steers has just gone.</summary>
+    public static bool HasLostController { get; private set; }
+
     /// <summary>Called once for each picture, after the window has heard its events.</summary>
     public static void Report(Input input)
     {
@@ -47,6 +53,7 @@ static class Devices
             }
             if (!_keys.TryGetValue((KeyboardKey)code, out var pressed))
                 continue;
+            _isSteering = false;
             // A key that was up for less than a picture still counts as down, and is released first.
             input.Release(pressed);
             input.Press(pressed);
@@ -84,6 +91,8 @@ static class Devices
         // A controller is also heard while another window is in front, where it plays something else: then it does not count.
         int before = _hasController ? _controller : -1;
         _controller = FindController();
+        HasLostController = _isSteering && !Raylib.IsGamepadAvailable(_controller);
+        _isSteering &= !HasLostController;
         _hasController = Raylib.IsGamepadAvailable(_controller) && Raylib.IsWindowFocused();
         // A controller that is unplugged or laid aside with its stick to one side would lean the runner for ever.
         if (before >= 0 && (!_hasController || _controller != before))
@@ -93,7 +102,10 @@ static class Devices
         foreach (var (button, key) in _buttons)
         {
             if (Raylib.IsGamepadButtonPressed(_controller, button))
+            {
                 input.Press(key);
+                _isSteering = true;
+            }
             if (Raylib.IsGamepadButtonReleased(_controller, button))
                 input.Release(key);
         }

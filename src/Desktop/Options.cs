@@ -84,6 +84,8 @@ public class Options
     {
         try
         {
+            // On a scaled screen it may be less than anybody can ask for.
+            (width, height) = (Math.Max(width, SmallestWidth), Math.Max(height, SmallestHeight));
             File.WriteAllText(SizeFile, $"{width}x{height}{(isFull ? Full : isMaximised ? Maximised : "")}");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

@@ -6,7 +6,7 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>The game's window: its loop of ticks and pictures.</summary>
-public sealed class Window : IDisposable
+public sealed partial class Window : IDisposable
 {
     /// <summary>After a longer stall than this many ticks, time is dropped instead of caught up.</summary>
     const int MostTicksAtOnce = 4;
@@ -89,7 +89,15 @@ public sealed class Window : IDisposable
                 | ConfigFlags.AlwaysRunWindow
                 | ConfigFlags.HiddenWindow
         );
+        const string helper = "XMODIFIERS";
+        string usual = Environment.GetEnvironmentVariable(helper) ?? "";
+        // Whoever writes Chinese has a helper that takes all letters to itself. Here they steer, and codes and passwords have no others.
+        if (OperatingSystem.IsLinux())
+            SetVariable(helper, "@im=none", 1);
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
+        // Browsers that the game opens have theirs.
+        if (OperatingSystem.IsLinux())
+            SetVariable(helper, usual, 1);
         Raylib.SetTraceLogCallback(null);
         // The library would multiply the mouse's place by a scale that it measured once, on a window that may have been cut or moved since.
         Raylib.SetMouseScale(1, 1);
@@ -105,7 +113,6 @@ public sealed class Window : IDisposable
         Raylib.SetTargetFPS(_pictures = _pace = Math.Max(EnoughPictures, rate) + 5);
         Gl.Load();
         ClickLog.Open();
-        TypingHelper.Open();
         LostDisplay.Watch(SaveAtLast);
         WindowsSystem.Settle(SaveAtLast, DrawDragged);
         _tellsAll = options.Debug;
@@ -293,9 +300,10 @@ public sealed class Window : IDisposable
             _game.Quit();
         Watch();
         sound.IsSilent = _game.IsPaused;
-        // It would show the letters of a password.
-        TypingHelper.Let(Screen.Current.Pointers.Selected is TextInput { IsHidden: false });
         Devices.Report(Input.Current);
+        // A run waits, as when the player has left the window.
+        if (Devices.HasLostController)
+            SetFocus(false);
         if (Screen.Current.StaysOn)
             ScreenSaver.KeepOff();
         if (_game.IsLoading)
@@ -515,6 +523,10 @@ public sealed class Window : IDisposable
         Raylib.SetWindowPosition((int)_screen.Corner.X, (int)_screen.Corner.Y);
         Raylib.SetWindowSize(_screen.Width, _screen.Height);
     }
+
+    /// <summary>The drawing library does not see what .NET sets.</summary>
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int replaces);
 
     // The library would go on without a window and crash, so the program has to end inside this call.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

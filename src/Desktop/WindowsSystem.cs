@@ -7,7 +7,6 @@ static unsafe partial class WindowsSystem
 {
     const int Terminal = -1,
         WindowProcedure = -4,
-        UsualTyping = 0x10,
         DragTimer = 1,
         MillisecondsToTick = 15;
     const uint EndSession = 0x0016,
@@ -43,7 +42,6 @@ static unsafe partial class WindowsSystem
         _library;
     static Action? _last,
         _dragged;
-    static bool _types = true;
 
     /// <summary>A program with a window of its own only hears from the terminal that started it when it asks for that.</summary>
     public static void JoinTerminal()
@@ -62,6 +60,8 @@ static unsafe partial class WindowsSystem
         (_window, _last, _dragged) = ((nint)Raylib.GetWindowHandle(), last, dragged);
         _library = SetWindowLongPtr(_window, WindowProcedure, (nint)(delegate* unmanaged<nint, uint, nint, nint, nint>)&Hear);
         ClickLog.IsOpen = true;
+        // No helper for writing Chinese, as on Linux.
+        ImmAssociateContextEx(_window, 0, 0);
     }
 
     /// <summary>Moves the window, and cuts it if it has to, so that its whole frame lies in what the taskbar leaves of its screen.</summary>
@@ -86,15 +86,6 @@ static unsafe partial class WindowsSystem
             height,
             KeepsOrder
         );
-    }
-
-    /// <summary>Whoever writes Chinese has a helper that takes all letters to itself. In a run they steer.</summary>
-    public static void LetType(bool types)
-    {
-        if (_window == 0 || types == _types)
-            return;
-        _types = types;
-        ImmAssociateContextEx(_window, 0, types ? UsualTyping : 0);
     }
 
     /// <summary>Somebody is there who looks at the screen, though he may not touch a key.</summary>
