@@ -389,11 +389,25 @@ public class ShippedConfigurationTests
     [Fact]
     public void A_publisher_hears_that_his_deal_or_sign_in_calendar_is_over()
     {
-        DealConfigData Deal(int days) => new() { Body = { DealId = days, EndDate = DateTime.Now.AddDays(days) } };
+        DealConfigData Deal(int days, bool isEnabled = true) =>
+            new()
+            {
+                Body =
+                {
+                    DealId = days,
+                    EndDate = DateTime.Now.AddDays(days),
+                    IsEnabled = isEnabled,
+                    DealCostType = CostType.Coin,
+                },
+            };
         Assert.Contains("deal -1", Assert.Single(ServerConfiguration.FindUnseen([Deal(1), Deal(-1)], "")));
+        Assert.Contains("IsEnabled", Assert.Single(ServerConfiguration.FindUnseen([Deal(1, isEnabled: false)], "")));
         PublisherConfigData Until(DateTime end) => new() { Calendar = { EndTime = (long)Epoch.Seconds(end) } };
         Assert.Empty(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(1))], ""));
         Assert.Contains("sign-in", Assert.Single(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(-1))], "")));
+        PublisherConfigData inMilliseconds = new() { Mails = [new() { MailId = -5, StartTime = 1_796_083_200_000 }] };
+        Assert.Contains("letter -5", Assert.Single(ServerConfiguration.FindUnseen([inMilliseconds], "")));
+        Assert.Contains("message 7:", Assert.Single(ServerConfiguration.FindOldNews("9;PROMO2;{}", "7;PROMO2;{}\n10;PROMO2;{}")));
     }
 
     /// <summary>Saves keep the old price: a publisher who changes it on his server has to be told.</summary>

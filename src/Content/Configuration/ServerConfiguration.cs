@@ -13,7 +13,7 @@ public static class ServerConfiguration
         NoteFiles(AllBundles.All, content);
         if (released is not null)
             unnoticed.AddRange(
-                LetFetch(AllBundles.All, released)
+                LetFetch(AllBundles.All, released, Path.GetDirectoryName(file))
                     .Select(static kept =>
                         $"players keep their old '{kept.BundleName}' until its BundleVersion is above {kept.BundleVersion}"
                     )
@@ -24,6 +24,7 @@ public static class ServerConfiguration
         if (released is not null)
             unnoticed.AddRange([
                 .. FindKeptProducts(ReadReleased(released), text),
+                .. FindOldNews(ReadReleased(released), text),
                 .. FindMissingTotems(released),
                 .. FindKeptLists(released),
             ]);
@@ -46,7 +47,7 @@ public static class ServerConfiguration
     /// <summary>Marks bundles that did not come with the released game to be fetched. Needs what <see cref="NoteFiles"/> notes.</summary>
     /// <param name="released">The content of the game that they have.</param>
     /// <returns>Bundles that have changed since, but not their version: nobody would fetch them.</returns>
-    public static List<KorvexAssetBundleInfo> LetFetch(IEnumerable<Recipe> recipes, string released)
+    public static List<KorvexAssetBundleInfo> LetFetch(IEnumerable<Recipe> recipes, string released, string? server = null)
     {
         List<KorvexAssetBundleInfo> kept = [];
         foreach (var recipe in recipes)
@@ -55,8 +56,12 @@ public static class ServerConfiguration
                 continue;
             string file = Path.Combine(released, recipe.File + Builder.Ending);
             if (!File.Exists(file))
+            {
                 info.BundleLocation = AssetBundleLocation.Downloadable;
-            else if (KorvexCRC32.Calculate(File.ReadAllBytes(file)) != info.CRC)
+                // It may have come by the server before, where the new one is not yet.
+                file = Path.Combine(server ?? "", recipe.File.Replace("Bundles/", "Bundles/Android/") + Builder.Ending);
+            }
+            if (File.Exists(file) && KorvexCRC32.Calculate(File.ReadAllBytes(file)) != info.CRC)
                 kept.Add(info);
         }
         return kept;
@@ -74,8 +79,16 @@ public static class ServerConfiguration
         foreach (var line in lines)
             switch (line)
             {
-                case PublisherConfigData { Calendar.EndTime: > 0 and var end } when end < DateTimeOffset.UtcNow.ToUnixTimeSeconds():
-                    yield return $"players have no sign-in calendar: it ended on {Epoch.LocalDate(end):yyyy-MM-dd}";
+                case PublisherConfigData publisher:
+                    long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+                    if (publisher.Calendar.EndTime is > 0 and var end && end < now)
+                        yield return $"players have no sign-in calendar: it ended on {Epoch.LocalDate(end):yyyy-MM-dd}";
+                    foreach (var letter in publisher.Mails)
+                        if (letter.StartTime > DateTimeOffset.MaxValue.ToUnixTimeSeconds() || letter.EndTime > 0 && letter.EndTime < now)
+                            yield return $"nobody gets letter {letter.MailId}: it is over, or its times are no seconds";
+                    break;
+                case DealConfigData { DealDataInstance: var deal } when !deal.IsEnabled || deal.DealCostType == CostType.RealMoney:
+                    yield return $"nobody can buy deal {deal.DealId}: it needs IsEnabled and a DealCostType";
                     break;
                 case DealConfigData { DealDataInstance: var deal } when deal.IsDealExpired():
                     yield return $"nobody sees deal {deal.DealId}: it ended on {deal.EndDate:yyyy-MM-dd}";
@@ -149,6 +162,18 @@ public static class ServerConfiguration
             PromoReaders.Finish();
             return ZPKorvexStoreManager.Instance;
         }
+    }
+
+    /// <summary>Names new messages that only new players would be told, as all others know the numbers up to the highest one.</summary>
+    public static IEnumerable<string> FindOldNews(string before, string now)
+    {
+        int[] known = NumbersOf(before);
+        return from number in NumbersOf(now).Except(known)
+            where number < known.Max()
+            select $"whoever has played before is not told message {number}: give it a number above {known.Max()}";
+
+        static int[] NumbersOf(string text) =>
+            [.. from line in text.Split('\n') where line.Contains(";PROMO2;") select int.Parse(line[..line.IndexOf(';')])];
     }
 
     static IEnumerable<string> FindMissingTotems(string released)

@@ -145,16 +145,14 @@ public sealed class RegionChallengeDownloadManager : Component
         // Such as a date in words, without which the challenge may be none.
         if (challenge.FindIdle(said).Distinct().ToList() is { Count: > 0 } idle)
             mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
-        if (challenge.ID != entry.ChallengeGuid || !challenge.IsConsistent)
+        string? reason =
+            challenge.ID != entry.ChallengeGuid ? "its number is another one"
+            : !challenge.IsConsistent ? "its dates, goals and rewards do not fit together"
+            : !RewardLook.Exists(new() { Type = RewardType.Region, Value = challenge.Region }) ? $"there is no region {challenge.Region}"
+            : null;
+        if (reason is not null)
         {
-            mistakes.Add(
-                refusal
-                    + (
-                        challenge.ID != entry.ChallengeGuid
-                            ? "its number is another one"
-                            : "its dates, goals and rewards do not fit together"
-                    )
-            );
+            mistakes.Add(refusal + reason);
             return null;
         }
         // Authors begin with a copy of one that ships with the game.

@@ -166,7 +166,8 @@ public sealed class RegionChallengeManager
         && (!challenge.IsShipped || WorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region) is not null);
 
     /// <summary>The challenge that is open now.</summary>
-    public RegionChallengeData? GetFeatureChallenge() => _challenges.Find(static c => c.IsActive(Time.UtcNow) && IsOffered(c));
+    public RegionChallengeData? GetFeatureChallenge() =>
+        _challenges.Where(static c => c.IsActive(Time.UtcNow) && IsOffered(c)).MinBy(static c => (c.IsShipped, c.StartDate));
 
     /// <summary>The challenge that begins next.</summary>
     public RegionChallengeData? GetNextFeatureChallenge() =>
