@@ -13,7 +13,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         [Death.kDeathTypeSlide] = ["低头，是一种智慧。", "下次记得滑过去。"],
         [Death.kDeathTypeLedge] = ["台阶要跳着上。", "墙比脑袋硬。"],
         [Death.kDeathTypeBurnt] = ["裤脚有点烫。", "火焰塔还在发烫。"],
-        [Death.kDeathTypeEaten] = ["异兽玩得很满意。", "它们等这一跤等了很久。"],
+        [Death.kDeathTypeEaten] = ["异兽跑得很开心。", "它们等这一跤等了很久。"],
         [Death.kDeathTypeTangle] = ["藤蔓抱得真紧。"],
         [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
     };

@@ -208,7 +208,7 @@ static class ClassicEndings
         beast.Model.Add(
             new AnimationPlayer { Clips = [IzododMotions.All.First(m => m.Name == "Idle01").Record(beast)], PlayAutomatically = true }
         );
-        (beast.Model.LocalPosition, beast.Model.LocalAngles) = (new(-0.4f, 0, -0.3f), new(0, 30, 0));
+        (beast.Model.LocalPosition, beast.Model.LocalAngles) = (new(-1.2f, 0, -0.5f), new(0, 30, 0));
         beast.Model.SetParent(stage, keepWorld: false);
         return (death, stage);
     }

@@ -798,7 +798,7 @@ static class RiverSights
             ]
         );
         return (moon + cap + face).Turn(0, 0, -8).Move(0, 3.1f, 0)
-            + carver.Prism(6, 0.4f, 1.7f, 0.34f).Move(0, 0, 0).Paint((_, _, _) => carver.Tint(_wood, 0.1f))
+            + carver.Prism(6, 0.4f, 1.7f, 0.34f).Paint((_, _, _) => carver.Tint(_wood, 0.1f))
             + carver.Tube([new(0.2f, 2.6f, -0.4f), new(1.3f, 3.7f, -0.4f), tip], static t => 0.06f - 0.03f * t, 4).Paint(_darkWood)
             + carver.Limb(tip, tip with { Y = 2 }, 0.02f, 0.02f, 3).Paint("FFF8E8")
             + star.Move(tip with { Y = 1.6f }).Paint("FFF6C0").Glow()

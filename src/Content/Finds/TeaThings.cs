@@ -13,11 +13,13 @@ static class TeaThings
         var whisk =
             carver.Revolve(8, (0.07f, 0.4f), (0.075f, 0.5f), (0.065f, 0.8f)).Paint("D9B36A")
             + carver.Revolve(8, (0.08f, 0.39f), (0.08f, 0.44f)).Paint("3A2A20");
-        for (int i = 0; i < 12; i++)
+        // As dense as a brush: a few thin tines would be the fingers of a skeleton.
+        for (int i = 0; i < 30; i++)
             whisk += carver
-                .Tube([new(0, 0.42f, 0.06f), new(0, 0.2f, 0.15f), new(0, 0.03f, 0.12f)], _ => 0.014f, 4)
-                .Paint(i % 2 == 0 ? "F0DCA0" : "DDBF7A")
-                .Turn(i * 30);
+                .Tube([new(0, 0.42f, 0.06f), new(0, 0.22f, 0.17f), new(0, 0.03f, 0.2f)], _ => 0.016f, 4)
+                .Paint(i % 2 == 0 ? "D9B45A" : "B98A3A")
+                .Turn(i * 12);
+        whisk += carver.Revolve(12, (0.17f, 0.05f), (0.14f, 0.22f), (0.05f, 0.4f)).Paint("8A6428");
         return whisk.Turn(0, 0, 18);
     }
 

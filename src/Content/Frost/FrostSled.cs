@@ -100,7 +100,7 @@ public static class FrostSled
             Lessons.OnTheWay(
                 "Sled",
                 lessons.Past("Jump", "跳过去!", thing: 11, jump: true),
-                lessons.Past("Duck", "躺平!", thing: 12, jump: false),
+                lessons.Past("Duck", "向后躺!", thing: 12, jump: false),
                 lessons.Aside("避开雪人!", 17, 18)
             )
         );

@@ -326,7 +326,7 @@ static class SledSights
         piece.Halo(new(0, 2.6f, -2.4f), 2, "8FE8FF");
     }
 
-    /// <summary>A seal balances a ball of light; the others clap.</summary>
+    /// <summary>A seal balances a ball of light, and others look on.</summary>
     static void Seals(PieceMaker piece)
     {
         var carver = piece.Carver;
@@ -681,7 +681,7 @@ static class SledSights
         );
     }
 
-    /// <summary>A dragon of ice lies around its hoard of lights, and opens one eye.</summary>
+    /// <summary>A dragon of ice lies around its hoard of lights.</summary>
     static void IceDragon(PieceMaker piece)
     {
         var carver = piece.Carver;

@@ -171,11 +171,16 @@ static class CorniceSights
         for (int i = 0; i < men.Length; i++)
         {
             var (x, z, high, coat) = men[i];
-            piece.AddInWater(carver.Limb(new(-0.5f, -0.8f, 0.1f), new(-0.6f, high + 2.6f, 0), 0.13f, 0.09f, 5).Paint("9A6A44"), 0, x, 0, z);
+            piece.AddInWater(carver.Limb(new(-0.1f, -0.8f, 0.1f), new(0.1f, high, 0), 0.16f, 0.12f, 5).Paint("9A6A44"), 0, x, 0, z);
             piece.Add(
                 carver.Block(1.5f, 0.14f, 0.16f, 0).Paint("9A6A44")
                     + Folk.Person(carver, coat, "F2D08A", 0.55f).Scale(1.35f).Move(0.1f, 0.1f, -0.25f)
-                    + carver.Limb(new(0.15f, 0.1f, -0.3f), new(0.2f, -0.8f, -0.5f), 0.12f, 0.1f, 5).Twice().Paint("E8B088"),
+                    + (
+                        carver.Limb(new(0.2f, 0.22f, -0.3f), new(0.26f, 0.26f, -1), 0.13f, 0.12f, 5)
+                        + carver.Limb(new(0.26f, 0.26f, -1), new(0.28f, -0.5f, -1.05f), 0.12f, 0.1f, 5)
+                    )
+                        .Twice()
+                        .Paint("E8B088"),
                 x,
                 high,
                 z

@@ -200,14 +200,15 @@ public static class LagoonHorizon
                 + carver
                     .Revolve(
                         10,
-                        (width * 1.06f, 0),
-                        (width * 1.02f, width * 0.35f),
-                        (width * 0.72f, width * 0.8f),
-                        (width * 0.16f, width * 1.12f),
-                        (0.3f, width * 1.6f)
+                        (width * 1.45f, -width * 0.08f),
+                        (width * 0.85f, width * 0.3f),
+                        (width * 0.5f, width * 0.62f),
+                        (width * 0.16f, width * 0.8f),
+                        (width * 0.2f, width * 0.95f),
+                        (0.3f, width * 1.1f)
                     )
                     .Move(0, height, 0)
-                    .Paint((middle, _, _) => middle.Y > height + width * 1.12f ? Palette.Gold : carver.Tint(dome, 0.05f))
+                    .Paint((middle, _, _) => middle.Y > height + width * 0.8f ? Palette.Gold : carver.Tint(dome, 0.05f))
             ).Move(x, y, 0);
         var steps = Shape.Join(
             Enumerable

@@ -72,14 +72,17 @@ static class LagoonPlaces
         var carver = piece.Carver;
         piece.Wet(0.07f);
         for (int i = 0; i < 6; i++)
-            piece.Foam(
-                Waters
-                    .Ring(carver, carver.Between(0.5f, 0.8f))
-                    .Scale(1, 1, 1.4f)
-                    .Turn(carver.Between(0f, 360f))
-                    .Paint(i % 2 == 0 ? "7ADCD6" : "96E8E0")
-                    .Move((i % 3 - 1) * 1.5f + carver.Between(-0.25f, 0.25f), 0, 1.6f + i * 1.7f)
-            );
+        {
+            var puddle = Waters
+                .Ring(carver, carver.Between(0.5f, 0.8f))
+                .Scale(1, 1, 1.4f)
+                .Turn(carver.Between(0f, 360f))
+                .Move((i % 3 - 1) * 1.5f + carver.Between(-0.25f, 0.25f), 0, 1.6f + i * 1.7f);
+            var middle = new Vector3((i % 3 - 1) * 1.5f, 0, 1.6f + i * 1.7f);
+            // Wet stone around it: without a rim it is a hole, through which the sea shines.
+            piece.Foam(puddle.Move(-middle).Scale(1.35f, 1, 1.35f).Move(middle).Paint("B59A70"));
+            piece.Foam(puddle.Paint("A9D6CF").Move(0, 0.012f, 0));
+        }
     }
 
     /// <summary>A sign in the open shell of a giant.</summary>

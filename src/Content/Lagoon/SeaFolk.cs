@@ -106,15 +106,9 @@ static class SeaFolk
                     (middle, normal, _) =>
                         carver.Tint(Color.Lerp(glass, light, MathF.Max(0, 0.3f + 0.7f * normal.X + 0.1f * middle.Y)), 0.05f)
                 )
-            + carver.Prism(8, 0.42f, 0.9f, 0.5f).Move(0, 3.2f, 0).Paint("C8955A")
-            // The letter shines through the glass on the side that is seen.
-            + carver.Block(1.5f, 2.7f, 0.2f, 0.04f).Move(0, -2.5f, -1.42f).Paint("FFF6DC").Glow(0.15f)
-            + Shape
-                .Join(
-                    Enumerable.Range(0, 4).Select(i => carver.Block(1 - i % 2 * 0.3f, 0.13f, 0.06f, 0).Move(0, -0.4f - i * 0.42f, -1.55f))
-                )
-                .Paint("7A5A8A")
-            + carver.Prism(7, 0.28f, 0.12f, cut: 0).Turn(0, 90).Move(0.3f, -2.15f, -1.6f).Paint("FF8A3A");
+            // The letter looks out of the neck: on the outside it would be the label of a wine.
+            + carver.Prism(8, 0.42f, 1.25f).Move(0, 2.85f, 0).Paint("FFF6DC").Glow(0.15f)
+            + carver.Prism(8, 0.48f, 0.22f).Move(0, 3.6f, 0).Paint("FF8A3A");
         var gull =
             carver.Ball(0.6f, 0.55f, 1, 0, 0.03f).Paint("FFFFFF")
             + carver.Ball(0.42f, 0.42f, 0.42f, 0, 0.03f).Move(0, 0.45f, -0.4f).Paint("FFFFFF")

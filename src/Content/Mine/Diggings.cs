@@ -14,7 +14,6 @@ static class Diggings
             .Sight("Geode", RoomKind.Air, Geode, turn: 40)
             .Sight("Mushrooms", RoomKind.Air, Mushrooms)
             .Sight("Lift", RoomKind.Air, Lift, turn: 20)
-            .Sight("Bones", RoomKind.Air, Bones, turn: 30)
             .Sight("Crucible", RoomKind.Air, Crucible, turn: 20)
             .Sight("Driller", RoomKind.Air, Driller, turn: 40)
             .Sight("Canteen", RoomKind.Air, Canteen, turn: 50)
@@ -184,45 +183,6 @@ static class Diggings
                 new(4.2f, new(0, 1.2f, 0)),
                 new(7, new(0, -3.6f, 0))
             );
-    }
-
-    /// <summary>Miners have dug up the bones of something that was larger than any beast.</summary>
-    static void Bones(PieceMaker piece)
-    {
-        var carver = piece.Carver;
-        Color bone = Color.Hex("F0E2C0");
-        Table(piece, 5.4f, -0.2f);
-        piece.Add(
-            carver
-                .Tube([new(0, 1.6f, -1.4f), new(0, 2.6f, 0.2f), new(0, 2.2f, 1.9f), new(0, 0.4f, 2.9f)], t => 0.24f - 0.1f * t, 6)
-                .Paint(bone)
-        );
-        for (int i = 0; i < 5; i++)
-            piece.Add(
-                carver
-                    .Tube([new(0, 2.4f, 0), new(1.2f, 2.1f, 0), new(1.5f, 1, 0), new(1, -0.2f, 0)], t => 0.13f - 0.05f * t, 5)
-                    .Scale(1 - i * 0.1f)
-                    .Twice()
-                    .Paint(carver.Tint(bone)),
-                0,
-                0,
-                -0.6f + i * 0.7f
-            );
-        piece.Add(
-            carver.Block(1.5f, 1, 1.7f, 0.24f).Paint(bone)
-                + carver.Block(1.1f, 0.36f, 1.3f, 0.1f).Move(0, -0.42f, -0.3f).Paint(bone * 0.9f)
-                + carver.Block(0.36f, 0.36f, 0.2f, 0.05f).Move(0.42f, 0.4f, -0.78f).Paint(Palette.Magic).Glow().Twice()
-                + carver
-                    .Tube([new(0.6f, 0.8f, 0.2f), new(1.3f, 1.2f, 0.2f), new(1.6f, 2, -0.1f)], t => 0.22f - 0.19f * t, 5)
-                    .Paint("D8B87A")
-                    .Twice(),
-            0,
-            1,
-            -2.3f
-        );
-        piece.Add(Folk.Person(carver, "2FA8A0", "FFC733", 0.34f), 1.9f, -0.2f, -1.6f, -50);
-        piece.Add(carver.Ball(0.34f, 0.4f, 0.34f, 0, 0).Paint("FFD06A").Glow(), -1.7f, -0.15f, -1.8f);
-        piece.Halo(new(-1.7f, 0.3f, -2.3f), 1.3f, "FFC06A");
     }
 
     /// <summary>A pot as large as a house pours molten gold.</summary>

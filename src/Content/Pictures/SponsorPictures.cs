@@ -124,7 +124,8 @@ static class SponsorPictures
             );
             b.Solid(Disc(-16, -12, 9), "FFFFFF", "F4E4C8", 2);
             b.Flat(Disc(-16, -12, 4.5f), "FFA82A");
-            b.Line(Path("M18,-12 L60,-62 M26,-10 L70,-56"), "7A3A1C", 5);
+            // Across the rim: such that stand in a bowl are for the dead.
+            b.Line(Path("M-6,-25 L80,-14 M-8,-18 L78,-6"), "7A3A1C", 5);
             b.Line(Path("M-46,10 C-30,22 30,22 46,10"), "FFFFFF60", 4);
         });
         for (int i = 0; i < 5; i++)

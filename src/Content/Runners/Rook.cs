@@ -23,11 +23,11 @@ static class Rook
             "Winter",
             new(Skin, Hair, Shirt: "EAF4FA", Trousers: "2F4F7A", Cuffs: "FFFFFF", Boots: "7A4A2E", Soles: "4A2C1C", Belt: "2F4F7A")
             {
-                Gloves = "D93A4A",
+                Gloves = "22A7A8",
             },
             cap: "3E7AB8",
             band: "FFFFFF",
-            scarf: "D93A4A"
+            scarf: "22A7A8"
         );
 
     /// <summary>Dressed in dark colours.</summary>
