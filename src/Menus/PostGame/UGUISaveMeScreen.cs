@@ -94,6 +94,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
         }
         OfferVideo();
         _skip = Kit.Button(_card, "Button_Wood", Frame.At(Frame.Bottom, 0, 0, 300, 76), skip, 38, Skip, "Skip");
+        // A click that was meant for the run must not spend gems.
+        foreach (var button in (Button[])[_pay, _watch, _skip])
+            button.Renew();
         Beat(1, Ease.Linear, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale));
     }
 
