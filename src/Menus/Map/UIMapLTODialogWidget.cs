@@ -113,7 +113,7 @@ public sealed class UIMapLTODialogWidget : Dialog
             DrawTerms
         );
         if (lack == 0)
-            _deed.Offer("Button_Green", "解锁", Unlock);
+            _deed.Offer("Button_Green", "解锁", Unlock, terms: price);
         else if (isForCoins)
             _deed.Offer("Button_Dark", "解锁", null);
         else if (GetNearestProductForRequiredGems(lack) is { } pack)

@@ -130,6 +130,9 @@ public sealed class TotemTests : IDisposable
         Assert.Equal((true, multiplier, length, buff == DCBuffType.Stumble), State());
         _now = _now.AddSeconds(1);
         Assert.Equal((false, 5, 10, false), State());
+        // A clock that goes back brings it no second time.
+        _now = _now.AddHours(-1);
+        Assert.Equal((false, 5, 10, false), State());
 
         static (bool, int, double, bool) State() =>
             (

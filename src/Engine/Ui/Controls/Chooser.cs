@@ -125,7 +125,7 @@ public sealed class Chooser
         // A page that goes no longer answers, but comes back.
         Leave(isDone: _goesBack);
         // Between two pages there may be none for a moment.
-        _isHasty |= _page is null && _still > TicksToArrive;
+        _isHasty |= _page is null && _still > TicksToArrive && !_goesBack;
         _page = page;
         _chosen = null;
         _still = 0;

@@ -248,7 +248,8 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>The duration counts in whole minutes.</summary>
     public DateTime GetPerkEndTime() => BuffStart.AddMinutes((int)Player.DCPickedGroupData.buffDuration);
 
-    public bool CheckIfTotemBuffActivated() => IsOn && IsTotemColletedForDay && Time.LocalNow <= GetPerkEndTime();
+    public bool CheckIfTotemBuffActivated() =>
+        IsOn && IsTotemColletedForDay && BuffStart <= Time.LocalNow && Time.LocalNow <= GetPerkEndTime();
 
     /// <summary>A buff never makes anything worse, whatever the configuration says.</summary>
     static double Buff => Math.Max(0, Player.DCPickedGroupData.buffValue);

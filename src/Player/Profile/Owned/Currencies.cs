@@ -26,7 +26,7 @@ public static class Currencies
                 type = MoneyType.Scroll;
                 break;
             case RewardType.TokenRegion or RewardType.TokenCharacter or RewardType.TokenAttachment:
-                Refuse("AwardCurrency does not µsupport tokens.  Use GiveTokens");
+                Refuse("AwardCurrency does not support tokens.  Use GiveTokens");
                 return;
             default:
                 Refuse($"AwardCurrency called with a RewardType that is not supported: RewardType={inCurrencyType}");

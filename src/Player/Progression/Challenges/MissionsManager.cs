@@ -52,8 +52,8 @@ public static class MissionsManager
         var unused = Missions.Where(m => m.IsPlayable && !player.MissionsActive.Exists(old => old.ID == m.ID)).ToArray();
         World.Current.Random.Shuffle(unused);
         player.MissionsActive = [.. kept.Concat(unused.Select(m => (MissionData)m.Copy())).Take(Config.MaxMissionCount)];
-        // Noon, as for the daily challenges.
-        player.LastMissionUpdateDateLocal = Time.Today.AddHours(12);
+        // Not midnight, as for the daily challenges.
+        player.LastMissionUpdateDateLocal = Time.Today.AddHours(8);
         GoalManager.FillCurrentGoals(player);
         ZPPersistentData.Instance.SetPendingSerialize();
     }

@@ -71,8 +71,8 @@ public static class NewDailyChallengeManager
         player.NewChallengeActive = [.. next.Select(Begin)];
         DrawSkipCosts(player);
         player.ActiveDailyChallenegIds = [.. next.Select(c => c.ID)];
-        // Noon: a journey to another time zone moves it by some hours, but not to another day.
-        player.LastNewChallengeUpdateDateLocal = Time.Today.AddHours(12);
+        // Not midnight: a journey to another time zone moves it by some hours, but not to another day.
+        player.LastNewChallengeUpdateDateLocal = Time.Today.AddHours(8);
         GoalManager.FillCurrentGoals(player);
         ZPPersistentData.Instance.SetPendingSerialize();
         return rewards;

@@ -219,6 +219,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         int coins = BonusItemProtoData.SharedInstance.MegaCoinValue;
         AddCoins(coins);
         AddPowerPoints(coins);
+        runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 1, autoDespawn: true);
     }
 
     /// <summary>

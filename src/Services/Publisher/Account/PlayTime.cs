@@ -58,7 +58,11 @@ public sealed class PlayTime : Record
     }
 
     /// <summary>Null without a limit.</summary>
-    public int? SecondsLeft => DayLimit < 0 ? null : Math.Max(0, DayLimit - SecondsPlayed);
+    public int? SecondsLeft =>
+        DayLimit < 0 ? null
+        // A second window would forget how long it was played.
+        : World.Current.IsGuest ? 0
+        : Math.Max(0, DayLimit - SecondsPlayed);
 
     void Turn()
     {

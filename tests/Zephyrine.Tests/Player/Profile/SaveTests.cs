@@ -1,3 +1,4 @@
+using System.Reflection;
 using Type = Zephyrine.GameStatsManager.Stats.Type;
 
 namespace Zephyrine.Tests;
@@ -77,6 +78,13 @@ public sealed class SaveTests : IDisposable
     }
 
     /// <summary>The device may fail at any moment: then the note of the payment has to be there still, or the goods.</summary>
+    /// <summary>A setting without a key would be forgotten at each start.</summary>
+    [Fact]
+    public void All_that_a_profile_holds_is_saved() =>
+        Assert.DoesNotContain(typeof(GameProfileData).GetFields(BindingFlags.Public | BindingFlags.Instance), static field =>
+            !field.IsDefined(typeof(KeyAttribute), inherit: true)
+        );
+
     [Fact]
     public void A_purchase_paid_during_the_start_is_in_the_save_before_its_note_is_deleted()
     {

@@ -703,4 +703,27 @@ public sealed class ServerCopyTests : IDisposable
         _world.Clock.Calendar = static () => new(2030, 1, 2, 12, 0, 0, DateTimeKind.Utc);
         Assert.Equal(3, RecordManager.BackupsLeft);
     }
+
+    [Fact]
+    public void What_a_player_spends_between_two_runs_is_spent_on_his_other_device()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        _world.Clock.Calendar = static () => DateTime.UtcNow.AddMinutes(5);
+        ZPWorldInfo.RunnerGame = SceneObject.Create("run").Add<ZPGameRunner>();
+        // What Play has asked for.
+        Upload();
+        Tick(100);
+        Player.RemoveCurrency(CostType.Coin, 40, "Test");
+        Upload();
+        ZPWorldInfo.RunnerGame = null;
+        StartOn("new");
+        Assert.Equal(60, Player.CoinCount);
+
+        void Upload()
+        {
+            Until(static () => RecordManager.Instance.CloudSaveEventInfo.Waiting);
+            Until(static () => !RecordManager.Instance.CloudSaveEventInfo.Waiting);
+        }
+    }
 }
