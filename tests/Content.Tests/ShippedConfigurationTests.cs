@@ -377,8 +377,10 @@ public class ShippedConfigurationTests
         var told = ServerConfiguration.FindUnseen([line], folder).ToList();
         Assert.Equal((3, true), (told.Count, told.Exists(static mistake => mistake.Contains("Pet 88"))));
 
-        // A comma too many, and a date in words.
+        // A region that no game has, a comma too many, and a date in words.
         string text = Json.Write(challenge.ToDict());
+        File.WriteAllText(file, text.Replace($"\"CR\":{challenge.Region}", "\"CR\":7"));
+        Assert.EndsWith("no region 7", Assert.Single(ServerConfiguration.FindUnseen([line], folder)));
         File.WriteAllText(file, text.Replace("\"ED\":", "\n\"ED\":,"));
         Assert.EndsWith("line 2", Assert.Single(ServerConfiguration.FindUnseen([line], folder)));
         File.WriteAllText(file, text.Replace($"\"ED\":{Epoch.ClockSeconds(challenge.EndDate)}", "\"ED\":\"2027-02-02\""));

@@ -35,7 +35,7 @@ static class Yardstick
 {
     /// <summary>Pictures a second on the machine for which the budgets were set.</summary>
     const double TrianglesThere = 100,
-        PointsThere = 75;
+        PointsThere = 64.4;
 
     const int Columns = 200,
         Rows = 205;

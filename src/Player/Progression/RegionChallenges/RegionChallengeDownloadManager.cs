@@ -148,7 +148,8 @@ public sealed class RegionChallengeDownloadManager : Component
         string? reason =
             challenge.ID != entry.ChallengeGuid ? "its number is another one"
             : !challenge.IsConsistent ? "its dates, goals and rewards do not fit together"
-            : !RewardLook.Exists(new() { Type = RewardType.Region, Value = challenge.Region }) ? $"there is no region {challenge.Region}"
+            : WorldInfo.RegionMgr is { RegionSelectDisplayOrder: { Count: > 0 } all } && !all.Contains(challenge.Region)
+                ? $"there is no region {challenge.Region}"
             : null;
         if (reason is not null)
         {
