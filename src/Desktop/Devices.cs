@@ -85,6 +85,7 @@ static class Devices
         if (Raylib.IsMouseButtonDown(MouseButton.Left) && at != _mouse)
             input.Drag(0, at);
         input.Point(_mouse = at);
+        _isSteering &= !Raylib.IsMouseButtonDown(MouseButton.Left);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
             input.Roll(notches);
 

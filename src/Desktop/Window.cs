@@ -69,6 +69,9 @@ public sealed partial class Window : IDisposable
     /// <summary>The window's own place may lie on a screen that is gone.</summary>
     bool _hasFollowed;
 
+    /// <summary>Where the window stood at the last picture.</summary>
+    Vector2 _place;
+
     /// <summary>What went wrong while the system held the window.</summary>
     ExceptionDispatchInfo? _fault;
 
@@ -467,7 +470,7 @@ public sealed partial class Window : IDisposable
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         WatchSize();
         bool focused = Raylib.IsWindowFocused();
-        SetFocus(focused);
+        SetFocus(focused && !IsDragged());
         int pictures = focused || HasCard || _game.IsLoading ? _pace : PicturesAside;
         if (pictures != _pictures)
             Raylib.SetTargetFPS(_pictures = pictures);
@@ -479,6 +482,16 @@ public sealed partial class Window : IDisposable
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         // As on a phone, a game that nobody sees stands still.
         _game.SetPaused(Raylib.IsWindowMinimized());
+    }
+
+    /// <summary>Whether the window has moved since the last picture: the player's hand is elsewhere. Windows tells of that itself.</summary>
+    bool IsDragged()
+    {
+        if (!OperatingSystem.IsLinux())
+            return false;
+        var before = _place;
+        // One that fills the screen, or did so a moment ago, is moved by the system.
+        return before != (_place = Raylib.GetWindowPosition()) && Raylib.GetTime() > _looked + 2;
     }
 
     void SetFocus(bool focused)

@@ -409,6 +409,7 @@ public class ShippedConfigurationTests
         Assert.Contains("sign-in", Assert.Single(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(-1))], "")));
         PublisherConfigData inMilliseconds = new() { Mails = [new() { MailId = -5, StartTime = 1_796_083_200_000 }] };
         Assert.Contains("letter -5", Assert.Single(ServerConfiguration.FindUnseen([inMilliseconds], "")));
+        Assert.Empty(ServerConfiguration.FindOldNews("1;Other;{}", "7;PROMO2;{}"));
         Assert.Contains("message 7:", Assert.Single(ServerConfiguration.FindOldNews("9;PROMO2;{}", "7;PROMO2;{}\n10;PROMO2;{}")));
     }
 

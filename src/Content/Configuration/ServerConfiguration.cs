@@ -168,9 +168,10 @@ public static class ServerConfiguration
     public static IEnumerable<string> FindOldNews(string before, string now)
     {
         int[] known = NumbersOf(before);
+        int last = known.DefaultIfEmpty().Max();
         return from number in NumbersOf(now).Except(known)
-            where number < known.Max()
-            select $"whoever has played before is not told message {number}: give it a number above {known.Max()}";
+            where number < last
+            select $"whoever has played before is not told message {number}: give it a number above {last}";
 
         static int[] NumbersOf(string text) =>
             [.. from line in text.Split('\n') where line.Contains(";PROMO2;") select int.Parse(line[..line.IndexOf(';')])];

@@ -274,7 +274,10 @@ public sealed class RealNameVerificationManager : Component
         Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
         Reports.Send("ShiMing", ("OnOpen", ""));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
-        string told = limit == _report.Limit ? _report.Description.Trim() : "";
+        string told =
+            limit == _report.Limit ? _report.Description.Trim()
+            : isParents && World.Current.IsGuest ? "游戏已在另一个窗口中运行，或存档文件夹无法写入。"
+            : "";
         // Close other dialogs, so that this one is certainly read.
         ui.HideAllDialog();
         ui.LeaveDialogs(() =>
@@ -284,7 +287,7 @@ public sealed class RealNameVerificationManager : Component
                     TitleText = Strings.Txt(title),
                     Messages = [told.Length > 0 ? told : Strings.Txt(message)],
                     // Parents may want to change their limit.
-                    LeftButtonText = isParents ? "家长设置" : "",
+                    LeftButtonText = isParents && !World.Current.IsGuest ? "家长设置" : "",
                     LeftCallbackFunc = Read(OpenParentPage),
                     CenterButtonText = Strings.Txt(button),
                     CenterCallbackFunc = Read(() =>

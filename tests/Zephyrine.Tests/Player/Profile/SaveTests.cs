@@ -77,7 +77,6 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(70, SaveReader.ReadFile(At(""), out _)?.Players[0].CoinCount);
     }
 
-    /// <summary>The device may fail at any moment: then the note of the payment has to be there still, or the goods.</summary>
     /// <summary>A setting without a key would be forgotten at each start.</summary>
     [Fact]
     public void All_that_a_profile_holds_is_saved() =>
@@ -85,6 +84,7 @@ public sealed class SaveTests : IDisposable
             !field.IsDefined(typeof(KeyAttribute), inherit: true)
         );
 
+    /// <summary>The device may fail at any moment: then the note of the payment has to be there still, or the goods.</summary>
     [Fact]
     public void A_purchase_paid_during_the_start_is_in_the_save_before_its_note_is_deleted()
     {
