@@ -69,8 +69,11 @@ public sealed partial class Window : IDisposable
     /// <summary>The window's own place may lie on a screen that is gone.</summary>
     bool _hasFollowed;
 
-    /// <summary>Where the window stood at the last picture.</summary>
-    Vector2 _place;
+    /// <summary>Where the window stood at the last picture, and how large it was.</summary>
+    (Vector2 Corner, int Width, int Height) _place;
+
+    /// <summary>When the last picture came.</summary>
+    DateTime _shown = DateTime.UtcNow;
 
     /// <summary>What went wrong while the system held the window.</summary>
     ExceptionDispatchInfo? _fault;
@@ -470,7 +473,7 @@ public sealed partial class Window : IDisposable
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         WatchSize();
         bool focused = Raylib.IsWindowFocused();
-        SetFocus(focused && !IsDragged());
+        SetFocus(!HasSlept() && focused && !IsDragged());
         int pictures = focused || HasCard || _game.IsLoading ? _pace : PicturesAside;
         if (pictures != _pictures)
             Raylib.SetTargetFPS(_pictures = pictures);
@@ -491,7 +494,15 @@ public sealed partial class Window : IDisposable
             return false;
         var before = _place;
         // One that fills the screen, or did so a moment ago, is moved by the system.
-        return before != (_place = Raylib.GetWindowPosition()) && Raylib.GetTime() > _looked + 2;
+        _place = (Raylib.GetWindowPosition(), Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        return before != _place && Raylib.GetTime() > _looked + 2;
+    }
+
+    /// <summary>Whether the machine slept since the last picture. The game's own clock may have stood still meanwhile.</summary>
+    bool HasSlept()
+    {
+        var before = _shown;
+        return (_shown = DateTime.UtcNow) - before > TimeSpan.FromSeconds(10);
     }
 
     void SetFocus(bool focused)

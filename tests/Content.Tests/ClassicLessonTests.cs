@@ -38,6 +38,23 @@ public sealed class ClassicLessonTests : ClassicKit
         Assert.Empty(game.Complaints);
     }
 
+    [Fact]
+    public void The_coins_of_the_classic_lessons_are_paid_once_though_the_program_is_killed_right_after_them()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = new Game(2, teaches: true, folder: folder).WithPilot())
+        {
+            Assert.True(game.RunUntil(() => game.Run.IsTutorialMode && game.Runner.CoinCountTotal > 0, 240));
+            // A run is kept every few seconds.
+            ZP1_SavedGame.SaveGame(game.Run);
+            Assert.True(game.RunUntil(() => !game.Run.IsTutorialMode, 240));
+            game.Tick();
+        }
+        using (var game = new Game(3, folder: folder, starts: false))
+            Assert.Equal((false, 0), (game.Run.IsTutorialMode, game.Runner.CoinCountTotal));
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>The hint must not come long before its corner: a player who obeys it at once would run into the wall.</summary>
     [Fact]
     public void A_player_who_follows_each_hint_of_the_classic_lessons_at_once_never_stumbles()

@@ -317,6 +317,7 @@ public class ShippedConfigurationTests
             new RegionOfferConfigData { discountPercent = 177 },
             new[] { News(77), News(77) },
             new[] { Deal(77), Deal(77) },
+            new DealConfigData { Body = { ProductId = "Frost77", ProductType = DealProductType.Region } },
         ];
         foreach (object mistake in broken)
             Assert.Contains("77", Assert.Single(Promises.FindMistakes(mistake)));

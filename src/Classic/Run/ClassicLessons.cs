@@ -98,6 +98,8 @@ public sealed class ClassicLessons(ZP1_GameController run)
         runner.BonusLevel = 1;
         runner.BonusLevelMax = 1;
         runner.CoinCountForBonus = 0;
+        // The saved run no longer holds the coins that the purse has.
+        ZP1_SavedGame.SaveBeside(run);
     }
 
     bool IsTime() => _sections[run.TutorialID].From is var radius && (radius == 0 || Next(radius) is not null);

@@ -341,7 +341,7 @@ static class RiverSights
                     )
                     .Twice();
             });
-        var skull = carver.Ball(1.7f, 1.5f, 1.6f, 1, 0.05f).Move(0, 1, -2) + carver.Block(1.2f, 0.26f, 1.2f, 0.08f).Move(0, 0.45f, -2.1f);
+        var skull = carver.Ball(1.7f, 1.5f, 1.6f, 1, 0.05f).Move(0, 1, -2) + carver.Block(1.2f, 0.26f, 1.2f, 0.08f).Move(0, 0.95f, -2.2f);
         var tail = Sheet(new(0, 0.9f, 2.3f), new(0, 2.1f, 2.9f), new(0, 1, 2.7f), new(0, 0, 2.9f));
         return (spine + Shape.Join(ribs) + skull + tail).Paint((_, normal, _) => carver.Tint(normal.Y > 0.3f ? "FFF0D0" : "D8C09A", 0.05f))
             + Eye(carver, 0.44f).Move(0.4f, 1.6f, -2.68f).Twice()

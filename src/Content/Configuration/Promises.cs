@@ -107,6 +107,7 @@ public static class Promises
                 $"deals of the type {deal.ProductType} reach nobody: make it one of the type {DealProductType.Product}",
             ],
             DealData { ProductType: not (DealProductType.Region or DealProductType.Character) } deal => FindProducts(deal.ProductId),
+            DealData deal when !int.TryParse(deal.ProductId, out _) => [$"'{deal.ProductId}' is not the number of a {deal.ProductType}"],
             PromotionsBundleConfigData praised => FindProducts(praised.productId),
             MiniShopProductConfigData shop => FindProducts([.. shop.ProductIdListForMiniStore]),
             TitleScreenStoreConfigData shop => FindProducts([.. shop.ProductIdOrder]),
@@ -226,12 +227,12 @@ public static class Promises
             },
             ScrollItemConfigData ware => ScrollsManager.RewardOf(ware),
             CollectableCategory { AttachmentId: > 0 } category => new() { Type = RewardType.Attachment, Value = category.AttachmentId },
-            DealData { ProductType: DealProductType.Character } deal => new()
+            DealData { ProductType: DealProductType.Character or DealProductType.Region } deal
+                when int.TryParse(deal.ProductId, out int id) => new()
             {
-                Type = RewardType.Character,
-                Value = int.Parse(deal.ProductId),
+                Type = deal.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character,
+                Value = id,
             },
-            DealData { ProductType: DealProductType.Region } deal => new() { Type = RewardType.Region, Value = int.Parse(deal.ProductId) },
             _ => GoodsOf(record) is var (kind, count, param) ? Goods.Read(kind, count, param) : null,
         };
         return promised is null

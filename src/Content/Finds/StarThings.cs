@@ -66,8 +66,7 @@ static class StarThings
                 .Range(1, 8)
                 .Select(i => new Vector2(0.17f + MathF.Cos(4.958f - i * 0.404f) * 0.323f, MathF.Sin(4.958f - i * 0.404f) * 0.323f)),
         ];
-        return carver.Extrude(0.16f, 0, moon).Turn(0, 0, -15).Paint("BFE6FF").Glow(0.35f)
-            + Sparkle(carver, 0.06f, 0.13f, 0.045f).Move(0.22f, 0.12f, 0.02f).Paint("FFF0A0").Glow(0.6f);
+        return carver.Extrude(0.16f, 0, moon).Turn(0, 0, -15).Paint("BFE6FF").Glow(0.35f);
     }
 
     /// <summary>A flat star with four rays.</summary>

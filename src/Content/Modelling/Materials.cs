@@ -100,12 +100,12 @@ public static class Materials
     public static Material Blob => _blob.Value;
 
     /// <summary>
-    /// A thing stays whole until it has passed the runner, who is some metres ahead of the camera. Then it goes within a millimetre: half
-    /// gone it would be a grid of dots.
+    /// A thing stays whole until it has passed the runner, who is some metres ahead of the camera. Then it goes within a tenth of a second:
+    /// longer it would be a grid of dots, and at once it would blink.
     /// </summary>
     static Material Melt(Material material, float distance)
     {
-        (material["_MeltDistFar"], material["_MeltDistNear"]) = (distance, distance - 0.001f);
+        (material["_MeltDistFar"], material["_MeltDistNear"]) = (distance, distance - 0.9f);
         return material;
     }
 }

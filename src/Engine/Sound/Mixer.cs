@@ -82,8 +82,12 @@ public sealed class Mixer
         set => _levels[(int)group] = value;
     }
 
-    /// <summary>Sets the listener's volume for a group, on top of its place in the mix.</summary>
-    public void SetVolume(SoundGroup group, float volume) => _volumes[(int)group] = volume;
+    /// <summary>
+    /// Sets the listener's volume for a group, on top of its place in the mix. Loud music rises slower, as all else would be turned down
+    /// beside it.
+    /// </summary>
+    public void SetVolume(SoundGroup group, float volume) =>
+        _volumes[(int)group] = group == SoundGroup.Music ? Math.Min(volume, 0.25f + volume / 2) : volume;
 
     internal float LoudnessOf(SoundGroup group) => _levels[(int)group] * _volumes[(int)group];
 

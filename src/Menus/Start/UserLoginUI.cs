@@ -64,7 +64,7 @@ public sealed class UserLoginUI : Menu
         var rows = Kit.Row(card, "Pages", Frame.Above(76, -20, 30), 12);
         Add("用户协议", OnClickUserAgreement);
         Add("隐私政策", OnClickUserPrivacy);
-        Add("适龄提示", NuvexManager.ShowAgeTips);
+        Add("8+ 适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
         _words = Kit.Button(card, "Plate_Well", Frame.Above(84, -102, 30), () => _agreement.Value = !_agreement.Value, "Agreement");
         var agreement = _words.Object;

@@ -35,7 +35,7 @@ public static class RegionSales
 
     static bool IsOnSale(RegionDealData? deal) => deal is { SalePrice: > 0, IsOnSale: true };
 
-    static int Discounted(int price, float percent) => (int)(price * (100 - (decimal)Math.Clamp(percent, -1000, 100)) / 100);
+    static int Discounted(int price, float percent) => int.CreateSaturating(price * (100 - (decimal)Math.Clamp(percent, -1000, 100)) / 100);
 
     /// <summary>The limited offer for this player, or null. One that he has already seen comes first.</summary>
     public static RegionOfferConfigData? GetAvailableRegionOffer(this RegionManager regions) =>

@@ -245,10 +245,12 @@ public sealed class DailyChallengeTests : IDisposable
     {
         ObjectiveProtoData goal = new()
         {
+            ID = 5,
             ObjType = ObjectiveType.DailyChallengesConsecutive,
             TimeType = ObjectiveTimeType.OverTime,
             StatValue = 5,
         };
+        ObjectivesManager.Objectives.Add(goal);
         _player.objectivesActive = [goal];
         List<int> counted = [];
         for (int day = 1; day <= 4; _now = _now.AddDays(day == 3 ? 2 : 1), day++)
@@ -259,10 +261,12 @@ public sealed class DailyChallengeTests : IDisposable
             _now = _now.AddDays(30);
             ChallengeManager.CheckConsecutiveChallengeReset(_player);
             _now = _now.AddDays(-30);
+            // The next start reads its goals anew.
+            ObjectivesManager.ResolveObjectiveConflicts(_player);
             ChallengeManager.CheckConsecutiveChallengeReset(_player);
             GoalManager.FillCurrentGoals(_player);
             Complete(2);
-            counted.Add(goal.EarnedStatValue);
+            counted.Add(_player.objectivesActive[0].EarnedStatValue);
         }
         Assert.Equal([1, 2, 3, 1], counted);
     }

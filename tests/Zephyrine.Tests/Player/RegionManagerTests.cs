@@ -130,6 +130,10 @@ public sealed class RegionManagerTests : IDisposable
         Assert.Contains("50 Coin PurchasedRegion DeepMine", _purse.Paid);
         _purse.MapLtOActivated = true;
         Assert.Null(_regions.GetAvailableRegionOffer());
+        // A discount below nothing makes it dearer, up to the highest price there is.
+        Add(6, set: d => d.Price = 250_000_000);
+        Offer(6, -1000);
+        Assert.Equal(int.MaxValue, _regions.GetRegionPrice(6));
     }
 
     /// <summary>A new configuration may give a region away, or close it, and still name the offer.</summary>

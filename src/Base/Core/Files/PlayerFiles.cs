@@ -24,6 +24,7 @@ public static class PlayerFiles
                 "settings.json*",
                 "log.txt",
                 "log-before.txt",
+                "window.txt",
                 "keldaexceptions*.txt",
                 "events.txt",
                 "pc.txt*",
@@ -39,7 +40,7 @@ public static class PlayerFiles
         ("config", ["Config*.txt*"]),
         ("Consent", ["ConsentText.json*"]),
         ("GlobalChallenges", ["*.json*"]),
-        ("Promo", ["cachefile*", "errorfile*", "beforefile*", "lostfile*"]),
+        ("Promo", ["cachefile*", "errorfile*", "beforefile*", "lostfile*", "startsfile*"]),
         ("Textures/500", ["*"]),
         ("Track/Logs", ["TrackLog*.csv"]),
     ];

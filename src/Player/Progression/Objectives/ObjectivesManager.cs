@@ -53,6 +53,7 @@ public static class ObjectivesManager
                 continue;
             var objective = player.objectivesActive[i] = known.Copy();
             objective.EarnedStatValue = saved.EarnedStatValue;
+            objective.EndedStatValue = saved.EndedStatValue;
             objective.GivenAway = saved.GivenAway;
             objective.TakenOn = saved.TakenOn;
             objective.Place = saved.Place;
