@@ -3,14 +3,16 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Hears each press and release of the left mouse button as the system tells it. The drawing library only knows how the
-/// button stands once a picture, and so forgets a click that is over sooner.
+/// Hears each press and release of the left mouse button as the system tells it, and each notch of the wheel. The drawing library only knows
+/// how the button stands once a picture, and so forgets a click that is over sooner; of all notches it keeps the last.
 /// </summary>
 static unsafe partial class ClickLog
 {
     const int ButtonPress = 4,
         ButtonRelease = 5,
-        LeftButton = 1;
+        LeftButton = 1,
+        WheelUp = 4,
+        WheelDown = 5;
 
     /// <summary>Which end of a click, and where: pixels from the upper left corner.</summary>
     public readonly record struct Entry(bool IsDown, Vector2 Position);
@@ -33,6 +35,7 @@ static unsafe partial class ClickLog
     }
 
     static readonly Queue<Entry> _entries = new();
+    static int _notches;
     static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed,
         _released;
 
@@ -59,6 +62,14 @@ static unsafe partial class ClickLog
 
     public static bool TryTake(out Entry entry) => _entries.TryDequeue(out entry);
 
+    /// <summary>Notches since the last call; away from the player is positive. A touchpad turns a flick of two fingers into many at once.</summary>
+    public static int TakeNotches()
+    {
+        int notches = _notches;
+        _notches = 0;
+        return notches;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     static int Read(nint display, nint target, WireEvent* wire)
     {
@@ -66,6 +77,8 @@ static unsafe partial class ClickLog
         bool isDown = (wire->Type & 0x7F) == ButtonPress;
         if (wire->Button == LeftButton)
             Add(isDown, new(wire->X, wire->Y));
+        else if (isDown && wire->Button is WheelUp or WheelDown)
+            _notches += wire->Button == WheelUp ? 1 : -1;
         return (isDown ? _pressed : _released)(display, target, wire);
     }
 

@@ -86,8 +86,12 @@ static class Devices
             input.Drag(0, at);
         input.Point(_mouse = at);
         _isSteering &= !Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (Raylib.GetMouseWheelMove() is not 0 and var notches)
-            input.Roll(notches);
+        // Two fingers on a touchpad never move quite upright: what they do sideways is for lists that go sideways.
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (ClickLog.IsOpen)
+            wheel.Y = ClickLog.TakeNotches();
+        if (wheel != default)
+            input.Roll(wheel);
 
         // A controller is also heard while another window is in front, where it plays something else: then it does not count.
         int before = _hasController ? _controller : -1;

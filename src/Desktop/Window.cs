@@ -523,7 +523,7 @@ public sealed partial class Window : IDisposable
         }
         else if (_wasFull)
             Fit();
-        else if (!IsMaximised)
+        else if (!IsMaximised && !Raylib.IsWindowMinimized())
         {
             // On fine screens a window has more points than its size says.
             var scale = Raylib.GetWindowScaleDPI();

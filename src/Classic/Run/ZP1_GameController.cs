@@ -253,6 +253,7 @@ public sealed class ZP1_GameController : Component
         if (State == ClassicState.Asking)
             State = ClassicState.Running;
         GamePlayer.PauseAnimation();
+        ZP1_SavedGame.SaveBeside(this);
     }
 
     /// <summary>Pauses the run because the player has to read something; false when there is no run to pause.</summary>

@@ -30,7 +30,7 @@ static class StoreLines
                 $"¥{pack.Yuan}"
             )
         ),
-        Chest(RewardLines.BronzeChest, "青铜宝箱", "碰碰运气", "Chest_Bronze", CostType.Coin, "400"),
+        Chest(RewardLines.BronzeChest, "青铜宝箱", "金币或钻石", "Chest_Bronze", CostType.Coin, "400"),
         Chest(RewardLines.SilverChest, "白银宝箱", "也许有帽子", "Chest_Silver", CostType.Coin, "1500"),
         Chest(RewardLines.GoldChest, "黄金宝箱", "也许有宠物", "Chest_Gold", CostType.Special, "20"),
         Money(Prefix + "gempackb", "一袋钻石", "medium", CostType.Special, 50, CostType.RealMoney, "¥30"),

@@ -139,6 +139,8 @@ static class RegionChallengeList
             Title = week.Title,
             Subtitle = week.Task,
             LocNotMsgNewChallenge = "新的全球挑战开始了，登得越高，奖励越好。",
+            LocNotMsgDaily = "再跑几局，还能登得更高。",
+            LocNotMsgEndsIn = "{1}还剩{0}，最后冲一把！",
             StatType = week.Counts,
             TimeType = week.Time,
             InstantRewards = week.PaysAtOnce,

@@ -38,10 +38,10 @@ public sealed class Input
         _released = new long[Enum.GetValues<Key>().Length];
     string _typing = "",
         _typed = "";
-    float _rolling,
+    float _tilt;
+    Vector2 _rolling,
         _wheel,
-        _tilt;
-    Vector2 _pointer,
+        _pointer,
         _stick;
     long _tick;
 
@@ -61,8 +61,8 @@ public sealed class Input
     /// <summary>What was typed in this tick, as the system's input method gave it.</summary>
     public static string Typed => Current._typed;
 
-    /// <summary>Notches that the wheel turned in this tick; away from the player is positive.</summary>
-    public static float Wheel => Current._wheel;
+    /// <summary>Notches that the wheel turned in this tick: away from the player and to the left is positive.</summary>
+    public static Vector2 Wheel => Current._wheel;
 
     /// <summary>The controller's left stick, each axis from -1 to 1, right and up positive.</summary>
     public static Vector2 Stick => Current._stick;
@@ -122,7 +122,7 @@ public sealed class Input
 
     public void Type(string text) => _typing += text;
 
-    public void Roll(float notches) => _rolling += notches;
+    public void Roll(Vector2 notches) => _rolling += notches;
 
     public void Point(Vector2 at) => _pointer = at;
 
@@ -153,7 +153,7 @@ public sealed class Input
     {
         _tick++;
         (_typed, _typing) = (_typing, "");
-        (_wheel, _rolling) = (_rolling, 0);
+        (_wheel, _rolling) = (_rolling, default);
         _touches.RemoveAll(static t => !t.IsDown);
         for (int i = 0; i < _touches.Count; i++)
             _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = default };

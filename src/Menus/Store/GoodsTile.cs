@@ -58,10 +58,11 @@ public sealed class GoodsTile(SceneObject look, Label time, DeedButton deed, But
             ),
             Draw
         );
-        StorePage.Offer(deed, item, "Store");
         // Nobody buys a chest without knowing what may be in it.
-        whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
-        whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
+        Action? preview =
+            item.ProductData.ProductType == DealProductType.Chest ? () => UIStoreProductPreviewWidget.Open(item, "Store") : null;
+        StorePage.Offer(deed, item, "Store", preview);
+        (whole.IsEnabled, whole.Clicked) = (preview is not null, preview);
     }
 
     static void Draw(SceneObject tile, Goods goods)

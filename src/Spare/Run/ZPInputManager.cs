@@ -10,7 +10,7 @@ public sealed class ZPInputManager : InputManager
         ["Horizontal"] = static () => Input.Stick.X,
         ["Vertical"] = static () => Input.Stick.Y,
         ["Tilt"] = static () => Input.Tilt.X,
-        ["Wheel"] = static () => Input.Wheel,
+        ["Wheel"] = static () => Input.Wheel.Y,
     };
 
     readonly Dictionary<string, Action<float>?> _axes = [];

@@ -18,7 +18,7 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
         LowHorns = new(Blown.Horns.Note, 0.26f, 0.1f, 0.3f, Walks: true),
         Lute = new(Plucked.Lute.Note, 0.30f, -0.4f, 0.2f, 3),
         SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
-        Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
+        Harp = new(Plucked.Harp.Note, 0.30f, 0.08f, 0.4f, 3),
         Squeezebox = new(Blown.Reeds.Note, 0.27f, 0.2f, 0.25f, 3),
         Choir = new(Sing, 0.42f, 0, 0.6f),
         Crew = new(Shout, 0.44f, 0.1f, 0.35f, 2),

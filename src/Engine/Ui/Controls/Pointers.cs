@@ -94,7 +94,7 @@ public sealed class Pointers(Screen screen)
         }
         if (_mouse != Input.Pointer)
             Hover(_mouse = Input.Pointer);
-        if (Input.Wheel != 0 && screen.At(screen.ToUnits(Input.Pointer)) is { } under)
+        if (Input.Wheel != default && screen.At(screen.ToUnits(Input.Pointer)) is { } under)
             Roll(under, Input.Wheel);
     }
 
@@ -180,7 +180,7 @@ public sealed class Pointers(Screen screen)
         pointer.Pressed = null;
     }
 
-    static void Roll(Widget widget, float notches)
+    static void Roll(Widget widget, Vector2 notches)
     {
         for (var node = widget.Object; node is not null; node = node.Parent)
             if (node.Get<IRolled>() is { } rolled && rolled.Roll(notches))
@@ -201,5 +201,5 @@ public sealed class Pointers(Screen screen)
 interface IRolled
 {
     /// <summary>False leaves the turn to a control above.</summary>
-    bool Roll(float notches);
+    bool Roll(Vector2 notches);
 }

@@ -83,12 +83,14 @@ public class ScrollView : Control, IRolled
     /// <summary>Ends every movement.</summary>
     public void Halt() => (_speed, _goal) = (default, null);
 
-    bool IRolled.Roll(float notches)
+    bool IRolled.Roll(Vector2 notches)
     {
-        if (Room is var room && (IsVertical ? room.Y : room.X) <= 0)
+        // A usual wheel moves a list that goes sideways, too.
+        float by = IsVertical || notches.X == 0 ? notches.Y : notches.X;
+        if (by == 0 || Room is var room && (IsVertical ? room.Y : room.X) <= 0)
             return false;
         Steered?.Invoke();
-        var way = IsVertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
+        var way = IsVertical ? new Vector2(0, -by) : new Vector2(by, 0);
         Go((_goal is { } goal && Content.Live() is { } content ? goal - content.Position : default) + way * UnitsForNotch, now: false);
         return true;
     }

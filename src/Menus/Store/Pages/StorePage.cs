@@ -56,8 +56,10 @@ public abstract class StorePage : Component
     }
 
     /// <summary>Lets a button sell or give away something of the catalogue.</summary>
-    public static void Offer(DeedButton deed, StoreItemInfo item, string location)
+    /// <param name="buy">What pressing the price does, if not to pay it.</param>
+    public static void Offer(DeedButton deed, StoreItemInfo item, string location, Action? buy = null)
     {
+        buy ??= () => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
         var (deal, price) = (item.GetActiveDeal(), item.Price);
         var terms = (item.ProductId, deal?.DealId);
         if (deal is null && item.ProductData.IsDealRequired)
@@ -69,17 +71,15 @@ public abstract class StorePage : Component
         else if (item.ProductId == StoreAdManager.VIDEO_PRODUCT_ID)
             deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item), terms: terms);
         else if (item is { CostType: CostType.Coin or CostType.Special, IsForSale: true } && DealData.ReadPrice(price) is { } amount)
-            deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
+            deed.OfferPrice(item.CostType, amount, buy, terms: terms);
         else
             // A letter may lead to a product that cannot be paid for here, for which videos do not pay, or of which a part is gone.
             deed.Offer(
                 item.IsForSale ? "Button_Orange" : "Button_Dark",
                 price.Length > 0 ? price : "购买",
-                item.IsForSale ? Buy : null,
+                item.IsForSale ? buy : null,
                 terms: terms
             );
-
-        void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
 
         // Runners are taken on their own page, and a region is only free to run in.
         void Take()

@@ -28,7 +28,7 @@ static class GoalKinds
         ),
         [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "点", "powerup_score_bonus"),
         [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个技能", "Magnet"),
-        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "颗钻石", "Icon_Gem"),
+        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "个钻石", "Icon_Gem"),
         [ObjectiveType.HeadStarts] = new(
             (run, _) => run.HeadStartsThisRun + run.MegaHeadStartsThisRun,
             (player, _) =>

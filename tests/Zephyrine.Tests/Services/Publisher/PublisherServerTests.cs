@@ -396,11 +396,20 @@ public sealed class PublisherServerTests : IDisposable
             NetRequest.Call(path, [], data => told.Add(Json.Write(data)), (code, _) => told.Add($"{code}"));
         Loopback.Until(_game, () => told.Count == paths.Length);
         Assert.Equal(["Unknown", "JsonError", "JsonError", "JsonError", "31099", """{"data":[1,2]}"""], told);
-        // Over a connection that anybody can change, an answer without a signature counts for nothing.
-        _game.Settings.Set("PublisherURL", "http://example.invalid");
+    }
+
+    /// <summary>The machine's own name leads here, too, but to the game it is as good as any other server.</summary>
+    [Fact]
+    public void Nobody_on_the_way_can_answer_for_the_publisher_or_read_a_gift_code()
+    {
+        string open = _server.Address.Replace("127.0.0.1", Environment.MachineName);
+        _game.Settings.Set("PublisherURL", open);
+        _game.Settings.Set("GiftCodeURL", open);
+        List<string> told = [];
         NetRequest.Call("/list", [], _ => told.Add("taken"), (code, _) => told.Add($"{code}"));
-        Loopback.Until(_game, () => told.Count > paths.Length);
-        Assert.Equal("Unknown", told[^1]);
+        RedeemManager.Redeem("礼物 500", (_, text) => told.Add(text));
+        Loopback.Until(_game, () => told.Count == 2);
+        Assert.Equal(["RedeemErrorUnkonwError", "Unknown"], told.Order());
     }
 
     [Theory]

@@ -401,6 +401,23 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void A_second_window_has_no_time_of_its_own_beyond_the_parents_limit()
+    {
+        using World second = new() { IsGuest = true };
+        PlayTime.Instance.SetLimit(3600, "word");
+        Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
+    }
+
+    [Fact]
+    public void Only_time_in_front_of_the_game_counts_for_the_parents_limit()
+    {
+        _ = RealNameVerificationManager.Instance;
+        _kit.World.SetFocus(false);
+        _kit.Tick(3 * 60 * 60);
+        Assert.Equal(0, PlayTime.Instance.SecondsPlayed);
+    }
+
+    [Fact]
     public void The_publishers_switches_keep_their_state_while_the_server_is_silent()
     {
         static bool[] Read() => [.. _watched.Select(SwitchStateContralData.GetSwitchByType)];
