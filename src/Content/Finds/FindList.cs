@@ -101,7 +101,7 @@ public static class FindList
                 ("陀螺", "放手就转，转到今天", ToyThings.Top),
                 ("纸风车", "没有风，它也在转", ToyThings.Pinwheel),
                 ("拨浪鼓", "咚咚，谁在后面？", ToyThings.Rattle),
-                ("老鹰风筝", "线断了三百年，它还记得路", ToyThings.Kite),
+                ("大眼风筝", "线断了三百年，它还记得路", ToyThings.Kite),
             ]
         ),
         (

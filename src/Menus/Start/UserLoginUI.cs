@@ -57,9 +57,6 @@ public sealed class UserLoginUI : Menu
 
     protected override void Build(SceneObject page)
     {
-        const string Advice =
-            "抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。\n适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。";
-        Kit.Text(page, Advice, Frame.At(Frame.Bottom, 0, 46, 700, 62), 24, Kit.Light, name: "Advice", wraps: true);
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, Rise, Width, Height), "Card").Object;
         var rows = Kit.Row(card, "Pages", Frame.Above(76, -20, 30), 12);
         Add("用户协议", OnClickUserAgreement);

@@ -45,14 +45,18 @@ public sealed class ZPLoadingSplashScreen(Bundle pictures, Picture picture, Grou
         Kit.Node(picture.Object, "Sky", above).Add(new Shade { Tint = _zenith, Lower = _sky });
         var place = Frame.At(Frame.Bottom, 0, 14, 600, 36);
         Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", place, 24, Kit.Pale, name: "Version");
+        // A new player's agreement leaves it in sight.
+        const string Advice =
+            "抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。\n适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。";
+        Kit.Text(sheet, Advice, Frame.At(Frame.Bottom, 0, 46, 700, 62), 24, Kit.Light, name: "Advice", wraps: true);
         if (NuvexManager.getChannelNumber() == ChannelWithPublisher)
-            Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 110, 600, 36), 24, Kit.Pale, name: "Publishing");
+            Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 160, 600, 36), 24, Kit.Pale, name: "Publishing");
         var made = sheet.Add(new ZPLoadingSplashScreen(pictures, picture, sheet.Add<Group>()));
         made.Arrange();
         return made;
     }
 
-    public void ShowProgress() => LoadingProgressBar ??= UILoadingProgressWidget.Create(Object, Frame.At(Frame.Bottom, 0, 60, 560, 38));
+    public void ShowProgress() => LoadingProgressBar ??= UILoadingProgressWidget.Create(Object, Frame.At(Frame.Bottom, 0, 116, 560, 38));
 
     /// <summary>
     /// Fills the window with the picture that suits it best, and cuts off what is too much. Of a high picture nothing is cut off at the

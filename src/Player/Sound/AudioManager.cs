@@ -382,7 +382,7 @@ public sealed class AudioManager : Component
     /// <summary>Plays a sound: bells in tune with the music, all others each time a little different.</summary>
     public void Play(Noise noise, float volume = 1, float pitch = 1)
     {
-        bool rings = noise is Noise.gem or Noise.milestone or Noise.record;
+        bool rings = noise is Noise.gem or Noise.milestone or Noise.record or Noise.seesStars;
         var source = noise is Noise.choose or Noise.milestone or Noise.record ? SoundEffects : Body;
         // Draw a number also when the sound is off, so that a game with a fixed seed stays the same.
         float chance = World.Current.Random.NextSingle();

@@ -283,7 +283,7 @@ public sealed class ZPGameRunner : GameController, IRun
         yield return Wait.Seconds(RelicSeconds);
         audio.EnableRelicSpinLoopSound(false);
         audio.EnableRelicGrindLoopSound(false);
-        audio.PlayPIRMouthStop(0.4f, 0.75f);
+        audio.PlayPIRMouthStop(0.4f, 0.667f);
     }
 
     public void RestartGame()

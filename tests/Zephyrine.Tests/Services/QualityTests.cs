@@ -116,6 +116,11 @@ public sealed class QualityTests : IDisposable
             Assert.Equal(level, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
             LatePictures.TryHigher();
         }
+        // What is too slow a second time is not tried again.
+        Draw(30, picture);
+        LatePictures.TryHigher();
+        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(own >= 0, own);
+        Assert.Equal(left, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
 
         void Draw(float seconds, float each)
         {

@@ -153,7 +153,7 @@ static class Music
     /// <summary>Ten seconds from a market stall, as long as a sponsor may speak.</summary>
     public static Sound Jingle()
     {
-        var score = new Score("Music/sponsor", 144, -17.5f, "DGCADD");
+        var score = new Score("Music/sponsor", 144, -20f, "DGCADD");
         score.Play(Flute, 1, 6, "D5 . A4 . D5 E5 F5 . | G5 - F5 E5 D5 - B4 . | C5 . C5 D5 E5 - G5 . | A5 - G5 E5 C5 - A4 . | D5 F5 A5 . G5 E5 C5 . | D5 - - . A5 . D6 .");
         score.Play(SecondLute, 1, 5, ". 8 . 10 . 8 . 5", 0.75f);
         score.Play(Lute, 1, 6, "1 . 5 . 8 . 5 . | 1 . 5 . 8 5 3 5 | 1 . 5 . 8 . 5 . | 1 . 5 . 8 . 5 . | 1 5 8 5 1 5 8 5 | 8 - - . 5 . 8 .", 0.8f);

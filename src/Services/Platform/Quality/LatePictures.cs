@@ -11,7 +11,8 @@ public sealed class LatePictures(Func<double> clock)
     public const float Patience = 4;
 
     /// <summary>"Low". Below it runners have no shadow, and nobody could tell where a jump ends.</summary>
-    const int Least = 1;
+    const int Least = 1,
+        MostMisses = 2;
 
     double? _since;
 
@@ -20,11 +21,18 @@ public sealed class LatePictures(Func<double> clock)
     /// <summary>The best level that was not too slow for this graphics card.</summary>
     public static int HighestInTime => World.Current.Settings.Int(Key, int.MaxValue);
 
-    /// <summary>Each start tries one level more than the last one ended with: other programs may have kept the machine busy then.</summary>
+    /// <summary>How often a level has been too slow.</summary>
+    static string Misses(int level) => $"{Key} {level}";
+
+    /// <summary>
+    /// Each start tries one level more than the last one ended with, as other programs may have kept the machine busy then; but none that has
+    /// been too slow twice.
+    /// </summary>
     public static void TryHigher()
     {
-        if (World.Current.Settings.Has(Key))
-            World.Current.Settings.Set(Key, HighestInTime + 1);
+        var settings = World.Current.Settings;
+        if (settings.Has(Key) && settings.Int(Misses(HighestInTime + 1)) < MostMisses)
+            settings.Set(Key, HighestInTime + 1);
     }
 
     /// <summary>Call it once a frame.</summary>
@@ -43,6 +51,7 @@ public sealed class LatePictures(Func<double> clock)
             return;
         _since = null;
         World.Current.Settings.Set(Key, level - 1);
+        World.Current.Settings.Set(Misses(level), World.Current.Settings.Int(Misses(level)) + 1);
         ZPQualitySettingsManager.ApplyQualitySettingsLevel(level - 1);
     }
 }
