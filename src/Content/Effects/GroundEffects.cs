@@ -227,10 +227,12 @@ static class GroundEffects
                     Emitter = Emitter.Box,
                     EmitterSize = new(0.25f, 0.25f, 0.05f),
                     Life = new(0.35f, 0.7f),
-                    StartSpeed = new(1.2f, 3),
+                    StartSpeed = new(0.4f, 1.2f),
                     StartSize = new(0.14f, 0.34f),
                     SizeOverLife = [0.5f, 1, 0.7f, 0.1f],
                     Gravity = -0.2f,
+                    // They stay at the trousers, wherever these go.
+                    StaysBehind = false,
                 },
                 new(0, 0.1f, 0),
                 Up

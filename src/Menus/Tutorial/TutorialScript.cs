@@ -91,8 +91,8 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
         [SwipeDown] = new("", 180, 1, false, new(Arrow, Up, 0, -900, 0, 1), new(Arrow, Fade, 1, 0, 0.5f, 0.5f)),
         [SwipeLeft] = new("", 90, 1, false, new(Arrow, Right, 0, -600, 0, 1), new(Arrow, Fade, 1, 0, 0.5f, 0.5f)),
         [SwipeRight] = new("", -90, 1, false, new(Arrow, Right, 0, 600, 0, 1), new(Arrow, Fade, 1, 0, 0.5f, 0.5f)),
-        [TiltLeft] = LeanAside("向左!", Lean),
-        [TiltRight] = LeanAside("向右!", -Lean),
+        [TiltLeft] = LeanAside(Lean),
+        [TiltRight] = LeanAside(-Lean),
         [SwipeUpAndTiltLeft] = JumpAndLean("跳起来,向左!", Lean),
         [SwipeUpAndTiltRight] = JumpAndLean("跳起来,向右!", -Lean),
         [NiceJobText] = Cheer("真棒!"),
@@ -109,8 +109,8 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
     static TutorialScript Instruct(string text, float arrowTurn, float fade, TutorialPart[] parts, params TutorialStep[] more) =>
         new(text, arrowTurn, MathF.Max(Gone, Stay + fade), true, [.. In(fade, parts), .. Out(Stay, fade, parts), .. more]);
 
-    static TutorialScript LeanAside(string text, float lean) =>
-        new(text, 0, 2, false, [new(Device, Turn, 0, lean, 0, 0.5f), .. Out(0, FadeTime, Words), .. Out(1.75f, FadeTime, Device)]);
+    static TutorialScript LeanAside(float lean) =>
+        new("", 0, 2, false, [new(Device, Turn, 0, lean, 0, 0.5f), .. Out(1.75f, FadeTime, Device, Words)]);
 
     static TutorialScript JumpAndLean(string text, float lean) =>
         new(

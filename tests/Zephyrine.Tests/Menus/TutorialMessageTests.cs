@@ -37,6 +37,13 @@ public class TutorialMessageTests
         Wait(0.5f);
         Assert.Equal("", Shown());
 
+        // A warning of the road can be read.
+        messages.ShowTutorialDisplay(DisplayType.TiltLeft, "Lean!");
+        Wait(1);
+        var warning = messages.Object.Find("TiltLeft")!.AllBelow<Label>().Find(static label => label.Text == "Lean!")!;
+        Assert.Equal(1, warning.Object.Get<Group>()!.Alpha);
+        Wait(2);
+
         // Only the last shows how to lean.
         messages.ShowTutorialDisplay(DisplayType.TiltInstruction, "");
         messages.ShowTutorialDisplay(DisplayType.TiltLeft, "");
