@@ -363,14 +363,20 @@ public sealed class SaveTests : IDisposable
             return;
         SaveCoins(100);
         File.CreateSymbolicLink(At(".new.part"), "/dev/full");
-        ZPPersistentData.Instance.SetPendingSerialize();
-        SaveCoins(200);
-        _world.Tick();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 100, "Test");
+        Wait(1);
         Assert.Equal("不能保存进度!", Told());
-        Save();
-        _world.Tick();
-        Assert.Equal("", Told());
+        Wait(5 * 60);
+        Assert.Equal(("", Prospect.Kept), (Told(), GameProfile.SharedInstance.Prospect));
         Assert.Equal(200, CoinsAfterRestart());
+
+        void Wait(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+                _world.Tick();
+            GameProfile.SharedInstance.Keeper!.Finish();
+            _world.Tick();
+        }
     }
 
     /// <summary>What the player gets for them would be gone tomorrow.</summary>

@@ -55,6 +55,20 @@ public sealed class AccountRemovalTests : IDisposable
     }
 
     [Fact]
+    public void Deleting_the_account_leaves_alone_what_lies_behind_links()
+    {
+        string album = Directory.CreateTempSubdirectory().FullName,
+            photo = Path.Combine(album, "me.png");
+        File.WriteAllText(photo, "");
+        Directory.CreateDirectory(Path.Combine(_folder, "Textures/500"));
+        Directory.CreateSymbolicLink(Path.Combine(_folder, "Textures/500/album"), album);
+        File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"DeleteAccount":1}""");
+        Start();
+        Assert.True(File.Exists(photo));
+        Directory.Delete(album, true);
+    }
+
+    [Fact]
     public void Deleting_the_account_keeps_only_server_addresses_and_the_parents_time_limit()
     {
         Start();
