@@ -19,7 +19,7 @@ public sealed class BonusItem : Component
     /// <summary>The shadow lies below a thing by this share of its height above the ground.</summary>
     const float ShadowDrop = 0.95f;
 
-    /// <summary>A missed coin shrinks from so many metres behind the runner, and is gone at so many.</summary>
+    /// <summary>A missed thing shrinks from so many metres behind the runner, and is gone at so many.</summary>
     const float MissedFrom = 0.6f,
         MissedTo = 1.8f;
 
@@ -115,18 +115,19 @@ public sealed class BonusItem : Component
     }
 
     /// <summary>
-    /// Sets the coin's size: smaller when far ahead, and shrinking behind the runner, where a missed one would lie large before the camera.
+    /// Sets its size: coins are smaller when far ahead, and all things shrink behind the runner, where a missed one would lie large before the
+    /// camera.
     /// </summary>
     public void Resize(SceneObject runner)
     {
         var way = runner.Position - _place;
         float behind = Vector3.Dot(way, runner.Forward);
         float metres = way.Length();
-        // A coin farther away than WholeAt can seem to be behind the runner and still lie ahead, round two corners.
+        // What is farther away than WholeAt can seem to be behind the runner and still lie ahead, round two corners.
         float size =
             IsMagnetized ? 1
-            : metres > WholeAt ? Space.Lerp(1, FarSize, MathF.Min(1, (metres - WholeAt) / (FarFrom - WholeAt)))
-            : behind < MissedFrom ? 1
+            : metres > WholeAt && IsTrackCoin ? Space.Lerp(1, FarSize, MathF.Min(1, (metres - WholeAt) / (FarFrom - WholeAt)))
+            : metres > WholeAt || behind < MissedFrom ? 1
             : MathF.Max(0, (MissedTo - behind) / (MissedTo - MissedFrom));
         if (size == _size)
             return;

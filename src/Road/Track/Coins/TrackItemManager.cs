@@ -52,8 +52,7 @@ public abstract class TrackItemManager : Component
                 runner.Meter.Collect(item, grasp);
             if (!item.HasBeenCollected)
             {
-                if (item.IsTrackCoin)
-                    item.Resize(runner.Object);
+                item.Resize(runner.Object);
                 continue;
             }
             Forget(i);
