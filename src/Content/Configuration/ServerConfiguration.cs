@@ -21,15 +21,19 @@ public static class ServerConfiguration
         string text;
         using (new World())
             text = ShippedConfiguration.Text;
+        List<string> known = [];
         if (released is not null)
-            unnoticed.AddRange([
-                .. FindKeptProducts(ReadReleased(released), text),
-                .. FindOldNews(ReadReleased(released), text),
-                .. FindMissingTotems(released),
-                .. FindKeptLists(released),
-            ]);
+        {
+            known.Add(ReadReleased(released));
+            unnoticed.AddRange([.. FindMissingTotems(released), .. FindKeptLists(released)]);
+        }
+        // Players also know what the server has told them so far.
+        if (File.Exists(file))
+            known.Add(XLSHelper.Decrypt(File.ReadAllText(file)));
+        foreach (string before in known)
+            unnoticed.AddRange([.. FindKeptProducts(before, text), .. FindOldNews(before, text)]);
         File.WriteAllText(file, XLSHelper.Encrypt(text));
-        return unnoticed;
+        return [.. unnoticed.Distinct()];
     }
 
     /// <summary>Tells the records of bundles how large their files are, and with which checksum they are whole: a player's game wants to know that before it fetches them.</summary>

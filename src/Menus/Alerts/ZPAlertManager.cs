@@ -69,6 +69,8 @@ public sealed class ZPAlertManager : IAlerts
         file.AddPromoLineHandler<WelcomeScreenConfigData>(screens.Add);
         _configured.Clear();
         Dictionary<int, bool> known = [];
+        // As it was before this text: its own lines stand in any order.
+        int last = GameProfile.SharedInstance.ProfileData.LastPromoNumber;
         file.AddPromoLineHandler<PromoPopupConfigData>(record =>
         {
             PromoAlert alert = new(record.AlertData);
@@ -76,7 +78,7 @@ public sealed class ZPAlertManager : IAlerts
             if (_configured.GetValueOrDefault(alert.ID)?.IsMeant == true && !alert.IsMeant)
                 return;
             _configured[alert.ID] = alert;
-            known.TryAdd(alert.ID, GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID);
+            known.TryAdd(alert.ID, last >= alert.ID);
             // Each number is told once; while it waits, its newest text counts, also one that takes it back.
             bool waits = _queue.Exists(a => a.ID == alert.ID),
                 isKnown = !waits && known[alert.ID];
@@ -93,7 +95,7 @@ public sealed class ZPAlertManager : IAlerts
                     "Message {0} is not told: {1}",
                     alert.ID,
                     isKnown
-                        ? "this player knows all numbers up to " + GameProfile.SharedInstance.ProfileData.LastPromoNumber
+                        ? "this player knows all numbers up to " + last
                         : "it is not for him now"
                 );
         });

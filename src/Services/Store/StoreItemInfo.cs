@@ -32,9 +32,14 @@ public sealed class StoreItemInfo(ProductData product)
         foreach (var deal in ItemDeals)
             if (!(best?.DealId >= deal.DealId) && deal.IsOffered && (deal.Price.Length == 0 || IsTaken(deal.DealCostType, deal.Price)))
                 best = deal;
-        if (best is { Duration: > 0, DurationStarted: false })
+        // A clock that has lost its time would end the offer as soon as it is right again, and one that was ahead would let it last for years.
+        if (
+            best is { Duration: > 0 }
+            && !DatesAhead.IsClockLost
+            && Time.LocalNow.AddMinutes(best.Duration) is var end
+            && (!best.DurationStarted || best.EndDate > end.AddDays(1))
+        )
         {
-            var end = Time.LocalNow.AddMinutes(best.Duration);
             best.DurationStarted = true;
             if (!KorvexDateTimeHelper.IsDateTimeValid(best.EndDate) || best.EndDate > end)
                 best.EndDate = end;

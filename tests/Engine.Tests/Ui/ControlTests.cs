@@ -289,6 +289,31 @@ public class ControlTests
         Assert.Equal(expected, answers);
     }
 
+    [Fact]
+    public void A_jump_that_comes_too_late_leads_the_mark_of_a_new_page_to_no_price()
+    {
+        string pressed = "";
+        var main = Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => pressed += "main " });
+        Node(_canvas, Frame.At(Frame.Middle, 0, 200, 300, 80)).Add(new Button { Clicked = () => pressed += "price " });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Press(Key.Up, 200, null);
+        Press(Key.None, 10, _canvas);
+        Press(Key.Up, 60, _canvas);
+        Press(Key.Enter, 60, _canvas);
+        Assert.Equal("main ", pressed);
+
+        void Press(Key key, int ticks, SceneObject? page)
+        {
+            Input.Current.Press(key);
+            for (int i = 0; i < ticks; i++)
+            {
+                _world.Tick();
+                Input.Current.Release(key);
+                chooser.Step(page, isQuestion: true, main);
+            }
+        }
+    }
+
     [Theory]
     [InlineData(false, false, 1)]
     [InlineData(false, true, 0)]

@@ -83,17 +83,19 @@ public sealed class PlayerFolder : IDisposable
 
     static string MakeTemporary()
     {
-        try
-        {
-            return Directory.CreateTempSubdirectory(TemporaryName).FullName;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // It names a folder that has gone, or that of another account. Without it, the system's own holds.
-            foreach (string name in (string[])["TMPDIR", "TMP", "TEMP"])
-                Environment.SetEnvironmentVariable(name, null);
-            return Directory.CreateTempSubdirectory(TemporaryName).FullName;
-        }
+        // What the player's system names may have gone, or belong to another account: then the usual folder holds. If no disk has room, or can be
+        // written, there is still the memory.
+        string?[] others = [null, "/dev/shm"];
+        for (int next = 0; ; next++)
+            try
+            {
+                return Directory.CreateTempSubdirectory(TemporaryName).FullName;
+            }
+            catch (Exception error) when (next < others.Length && error is IOException or UnauthorizedAccessException)
+            {
+                foreach (string name in (string[])["TMPDIR", "TMP", "TEMP"])
+                    Environment.SetEnvironmentVariable(name, others[next]);
+            }
     }
 
     public void Dispose()

@@ -151,6 +151,8 @@ public sealed class Chooser
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
+        if (_isHasty && way != default)
+            (_still, way) = (0, default);
         // What a question goes on with takes the place of what is done.
         if (Now == State.Lost && isQuestion && main.Live() is { } next && Neighbours.CanBeChosen(next))
             _chosen = null;

@@ -14,9 +14,12 @@ public static class DatesAhead
     /// </summary>
     static readonly TimeSpan _longestWait = TimeSpan.FromDays(8);
 
+    /// <summary>A machine with a flat battery begins years before this game was made.</summary>
+    public static bool IsClockLost => Time.LocalNow < _firstDay;
+
     public static void Mend(GameProfileData save)
     {
-        if (Time.LocalNow < _firstDay)
+        if (IsClockLost)
             return;
         Mend(ref save.InstallDate);
         Mend(ref save.LastDayPlayed);
