@@ -288,7 +288,7 @@ public sealed class TrackCreator : Component
         while (_oldPieces.Count > NumOldPieces && _oldLength - _oldPieces[0].Length >= BackCullDistance)
         {
             _oldLength -= _oldPieces[0].Length;
-            _oldPieces[0].Delete();
+            _oldPieces[0].Delete(melts: true);
             _oldPieces.RemoveAt(0);
         }
     }

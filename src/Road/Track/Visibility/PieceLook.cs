@@ -60,7 +60,7 @@ public sealed class PieceLook
         bool filled = enable && creator.ShouldDrawInvincibleFill();
         if (_isShown == enable && _isFilled == filled)
             return;
-        _arrives = enable && (_arrives || _isShown == false && IsWithin(creator.Info!.FadeInEndDistnace, _piece.Object.Position));
+        _arrives = enable && (_arrives || _isShown != true && IsWithin(creator.Info!.CullDistance, _piece.Object.Position));
         (_isShown, _isFilled) = (enable, filled);
         if (_arrives)
             creator.Arrival.Begin();
