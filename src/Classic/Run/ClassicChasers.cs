@@ -7,6 +7,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
         EnemiesInRun = 3;
     const float EnemySpreadLeftRight = 12,
         EnemySpreadFrontBack = 6,
+        SpreadInRun = 16,
         FirstDistance = 7.5f,
         LurkingDistance = 30,
         OutOfSight = 75;
@@ -130,7 +131,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
             var (back, right) = i == 0 ? default : _formation[i - 1];
             // The beasts keep to the middle of the road more than the runner does.
             float aside = right * EnemySpreadLeftRight + (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
-            var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + distance) + runner.Right * aside;
+            var at = runner.Position - runner.Forward * (back * (run.IsIntroScene ? EnemySpreadFrontBack : SpreadInRun) + distance) + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
             enemy.Object.Rotation = runner.Object.Rotation;
             (enemy.IsOverGround, enemy.JumpVelocity) = (true, LeapVelocity);

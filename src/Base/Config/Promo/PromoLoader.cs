@@ -15,7 +15,7 @@ public sealed class PromoLoader : Component
     /// <summary>Seconds for a whole download: a slow server is waited for, but not for ever.</summary>
     const float LongestDownload = 60;
 
-    /// <summary>Seconds until it has to begin, when a player waits for his game and an earlier text from a server is here.</summary>
+    /// <summary>Seconds until it has to begin, when a player waits for his game and knows it from earlier starts.</summary>
     const float LongestSilence = 3;
 
     readonly PromoFile _file = new();
@@ -111,8 +111,7 @@ public sealed class PromoLoader : Component
                 error = "Bad request config";
             if (BuildRequest(url) is { Length: > 0 } request)
             {
-                bool canDoWithout =
-                    !isInForce && !Installation.Current.IsNew && KorvexFileSystem.ReadIfThere(CacheFilePath) is { Length: > 0 };
+                bool canDoWithout = !isInForce && !Installation.Current.IsNew;
                 using var job = new WebJob(request, begin: canDoWithout ? LongestSilence : 0, longest: LongestDownload);
                 while (!job.IsDone)
                 {

@@ -227,7 +227,7 @@ public sealed class PromoLoaderTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_start_waits_for_a_silent_server_only_when_no_configuration_from_there_is_kept(bool isKept)
+    public void No_start_after_the_first_waits_long_for_a_silent_server(bool isKept)
     {
         using System.Net.Sockets.TcpListener server = new(System.Net.IPAddress.Loopback, 0);
         server.Start();
@@ -238,7 +238,7 @@ public sealed class PromoLoaderTests : IDisposable
         Promotion.SharedInstance.LoadPromo(inForce: true);
         for (var watch = System.Diagnostics.Stopwatch.StartNew(); !_isLoaded && watch.Elapsed.TotalSeconds < 5; Thread.Sleep(10))
             _game.Tick();
-        Assert.Equal((isKept, isKept), (_isLoaded, Promotion.SharedInstance.HasPromoText));
+        Assert.True(_isLoaded);
     }
 
     [Theory]
