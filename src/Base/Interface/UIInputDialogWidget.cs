@@ -85,7 +85,12 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         _input.GoesOn = true;
         if (_wish.Text.Length > 0)
             _input.Text = _wish.Text;
-        _input.Submitted = _ => ProcessButtonClick(DialogChoice.RightButton);
+        _input.Submitted = _ =>
+        {
+            // The field still hears Enter while the dialog fades away.
+            if (IsShown)
+                ProcessButtonClick(DialogChoice.RightButton);
+        };
         _input.Activate();
     }
 

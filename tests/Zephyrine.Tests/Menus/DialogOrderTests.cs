@@ -49,6 +49,25 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void A_text_is_taken_once_though_its_player_presses_Enter_twice()
+    {
+        int taken = 0;
+        _system.Show<UIInputDialogWidget>(
+            dialog => dialog.Show(new() { RightButtonText = "OK", RightButtonCallbackFunc = _ => taken++ }),
+            DialogTurn.Now
+        );
+        Tick(30);
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Current.Press(Key.Enter);
+            Tick(1);
+            Input.Current.Release(Key.Enter);
+            Tick(3);
+        }
+        Assert.Equal(1, taken);
+    }
+
+    [Fact]
     public void The_notice_board_tells_the_time_that_is_left_now()
     {
         Countdown news = new();
