@@ -121,6 +121,13 @@ public static class PlatformGameSettings
                 WebJob.Readable(Read(name)),
                 name
             );
+        KorvexLog.WarnIf(
+            Read(nameof(SupportURL)).Length > 0 && SupportURL.Length == 0,
+            nameof(PlatformGameSettings),
+            "settings.json: '{0}' is not asked. {1} has to begin with https",
+            WebJob.Readable(Read(nameof(SupportURL))),
+            nameof(SupportURL)
+        );
         foreach (string name in World.Current.Settings.Names.Except(Names))
             if (Names.FirstOrDefault(other => AreAlike(name, other)) is { } meant)
                 KorvexLog.Warn(nameof(PlatformGameSettings), "settings.json: '{0}' is no setting, '{1}' is", name, meant);

@@ -131,7 +131,10 @@ public sealed class ClassicChasers(ZP1_GameController run)
             var (back, right) = i == 0 ? default : _formation[i - 1];
             // The beasts keep to the middle of the road more than the runner does.
             float aside = right * EnemySpreadLeftRight + (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
-            var at = runner.Position - runner.Forward * (back * (run.IsIntroScene ? EnemySpreadFrontBack : SpreadInRun) + distance) + runner.Right * aside;
+            var at =
+                runner.Position
+                - runner.Forward * (back * (run.IsIntroScene ? EnemySpreadFrontBack : SpreadInRun) + distance)
+                + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
             enemy.Object.Rotation = runner.Object.Rotation;
             (enemy.IsOverGround, enemy.JumpVelocity) = (true, LeapVelocity);

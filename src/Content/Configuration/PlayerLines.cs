@@ -178,12 +178,12 @@ static class PlayerLines
             },
         ];
 
-    static PromoPopupConfigData Notice(int id, string title, string text, string action, string screen)
+    static PromoPopupConfigData Notice(int id, string title, string text, string action, string screen, bool isEnabled = true)
     {
         PromoPopupConfigData line = new();
         var promo = line.AlertData;
         promo.ID = id;
-        promo.IsEnabled = true;
+        promo.IsEnabled = isEnabled;
         promo.Title = title;
         promo.Desc = text;
         promo.ActionButtonText = action;

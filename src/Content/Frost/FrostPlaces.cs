@@ -65,7 +65,7 @@ static class FrostPlaces
                 .Paint((_, normal, _) => Color.Lerp(Snow.Shade, Snow.White, 0.5f + normal.Y / 2))
             // A belt, which is seen from behind however the ball has rolled.
             + carver.Prism(10, size * 0.56f, 0.24f).Move(0, -0.12f, 0).Paint(Danger.Red);
-        var balls = piece.MovingFrom(2, "Balls", 1.15f);
+        var balls = piece.MovingBefore(8, "Balls", 1.15f);
         for (int i = 0; i < 4; i++)
         {
             float rest = -1.8f + i * 1.2f,

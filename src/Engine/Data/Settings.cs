@@ -8,6 +8,9 @@ public enum SettingsCondition
     /// <summary>Their file could not be read: these are the ones that were saved last.</summary>
     Restored,
     Lost,
+
+    /// <summary>Their file does not open: it stays as it is.</summary>
+    Closed,
 }
 
 /// <summary>
@@ -108,7 +111,10 @@ public sealed class Settings(string? path)
             Log.Error($"settings cannot be read, and none are saved: {error.Message}");
         }
         var last = ReadSpare();
-        _condition = last is null ? SettingsCondition.Lost : SettingsCondition.Restored;
+        _condition =
+            _isClosed ? SettingsCondition.Closed
+            : last is null ? SettingsCondition.Lost
+            : SettingsCondition.Restored;
         return last ?? [];
     }
 

@@ -19,7 +19,7 @@ public sealed class Alert_ZPCrossPromo : Record
     [Key("ID", Warning = "ZPCrossPromo does NOT contain ID!!!!")]
     public int ID;
 
-    [Key("E", Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")]
+    [Key("E", Always = true, Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")]
     public bool IsEnabled;
 
     [Key("LR")]

@@ -94,9 +94,7 @@ public sealed class ZPAlertManager : IAlerts
                     PromoFile.LogChannel,
                     "Message {0} is not told: {1}",
                     alert.ID,
-                    isKnown
-                        ? "this player knows all numbers up to " + last
-                        : "it is not for him now"
+                    isKnown ? "this player knows all numbers up to " + last : "it is not for him now"
                 );
         });
     }

@@ -69,6 +69,8 @@ public sealed class MailManager
             mistakes.Add($"\"{string.Join("\", \"", idle)}\" without effect in this game");
         if (mail.EndTime > 0 && mail.EndTime <= mail.StartTime)
             mistakes.Add("it ends before it begins");
+        if (Math.Max(mail.StartTime, mail.EndTime) > DateTimeOffset.MaxValue.ToUnixTimeSeconds())
+            mistakes.Add("its times are no seconds");
         if (_mailMessageList.Exists(other => other.MailId == mail.MailId))
             mistakes.Add("another one has this number: whoever takes the gift of one loses that of the other");
         foreach (string mistake in mistakes)

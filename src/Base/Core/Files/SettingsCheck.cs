@@ -13,12 +13,27 @@ public static class SettingsCheck
                 "可能暂时看不到你的进度，但存档没有丢失。请改正存档旁边的 settings.json.damaged，改回原名后再重新启动游戏。",
                 "好的",
                 null
+            ),
+        _closed =
+            new(
+                0,
+                "设置文件暂时打不开",
+                "可能暂时看不到你的进度，但存档没有丢失。请检查 settings.json 的权限和所在磁盘，再重新启动游戏。",
+                "好的",
+                null
             );
 
     /// <summary>Tells the player when something is wrong with them.</summary>
     public static void Tell()
     {
         if (World.Current.Settings.Condition is not SettingsCondition.Whole and var condition)
-            ErrorHandler.Show(condition == SettingsCondition.Restored ? _restored : _lost);
+            ErrorHandler.Show(
+                condition switch
+                {
+                    SettingsCondition.Restored => _restored,
+                    SettingsCondition.Closed => _closed,
+                    _ => _lost,
+                }
+            );
     }
 }

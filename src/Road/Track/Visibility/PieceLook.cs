@@ -60,7 +60,9 @@ public sealed class PieceLook
         bool filled = enable && creator.ShouldDrawInvincibleFill();
         if (_isShown == enable && _isFilled == filled)
             return;
-        _arrives = enable && (_arrives || _isShown != true && IsWithin(creator.Info!.CullDistance, _piece.Object.Position));
+        // The first road of a run is there at once.
+        bool comes = _isShown == false || _isShown is null && creator.Root?.PreviousTrackPiece is not null;
+        _arrives = enable && (_arrives || comes && IsWithin(creator.Info!.CullDistance, _piece.Object.Position));
         (_isShown, _isFilled) = (enable, filled);
         if (_arrives)
             creator.Arrival.Begin();

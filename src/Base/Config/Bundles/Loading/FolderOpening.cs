@@ -43,10 +43,16 @@ public sealed class FolderOpening
 
     List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> TakeAll() => Interlocked.Exchange(ref _bundles, []);
 
+    static readonly ErrorHandler.Report _damaged = new(0, "游戏内容", "游戏文件已损坏。请重新安装游戏。", "好的", null);
+
     static Bundle? Finish((string Name, Task<(Bundle? Bundle, string? Fault)> Opening) opened)
     {
         var (bundle, fault) = opened.Opening.Result;
-        KorvexLog.ErrorIf(bundle is null, KorvexAssetBundleManager.LogChannel, "bundle {0} is left out: {1}", opened.Name, fault);
+        if (bundle is null)
+        {
+            KorvexLog.Error(KorvexAssetBundleManager.LogChannel, "bundle {0} is left out: {1}", opened.Name, fault);
+            ErrorHandler.Show(_damaged);
+        }
         return bundle;
     }
 }
