@@ -272,6 +272,7 @@ public class ShippedConfigurationTests
                     ProductType = type,
                 },
             };
+        GiftCode Gift(string code) => new() { Code = code, Gifts = [new() { CostType = "Coin", Count = 1 }] };
         var day = new DateTime(2027, 1, 1);
         Assert.Empty(Promises.FindMistakes(Hat(Hats.Crown, Hats.Duck), News(1), News(2), Deal(1), Deal(2)));
         object[] broken =
@@ -285,6 +286,7 @@ public class ShippedConfigurationTests
             News(1, "FE_Store77"),
             Deal(1, "coins77"),
             Deal(1, "77", DealProductType.Character),
+            Deal(1, "Frost77", DealProductType.Region),
             Deal(77, "goldchest", DealProductType.Chest),
             new DealData
             {
@@ -309,7 +311,8 @@ public class ShippedConfigurationTests
             new ProductConfigData { Body = { IconName = "coins77" } },
             new RegionDisplayConfigData { RegionSelectImage = "frost77.png" },
             new InGameStreakChestConfigData { StreakToChestMap = [new() { ChestID = "chest77" }] },
-            new PublisherConfigData { Codes = [new() { Code = "GIFT77" }, new() { Code = "gift77" }] },
+            new PublisherConfigData { Codes = [new() { Code = "GIFT77" }] },
+            new PublisherConfigData { Codes = [Gift("GIFT77"), Gift("gift77")] },
             new RewardData { Type = RewardType.Coins, Value = -77 },
             new ProductConfigData { Body = { Quantities = { [CostType.Coin] = -77 } } },
             new PromoPopupConfigData { Body = { GemReward = -77, SceneName = "FE_Store" } },
@@ -317,7 +320,6 @@ public class ShippedConfigurationTests
             new RegionOfferConfigData { discountPercent = 177 },
             new[] { News(77), News(77) },
             new[] { Deal(77), Deal(77) },
-            new DealConfigData { Body = { ProductId = "Frost77", ProductType = DealProductType.Region } },
         ];
         foreach (object mistake in broken)
             Assert.Contains("77", Assert.Single(Promises.FindMistakes(mistake)));

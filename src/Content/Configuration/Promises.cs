@@ -100,6 +100,7 @@ public static class Promises
             [
                 $"this game has no goods '{kind}' {count} {param}",
             ],
+            GiftCode { Gifts.Count: 0 } code => [$"gift code '{code.Code}' has no gift"],
             Alert_ZPCrossPromo { SceneName: var page } when !page.StartsWith("URL_", StringComparison.Ordinal) => FindPage(page),
             WelcomeScreenButtonConfigData { ScreenName: var page } => FindPage(page),
             DealData { ProductType: DealProductType.Chest or DealProductType.Potion or DealProductType.Unknown } deal =>

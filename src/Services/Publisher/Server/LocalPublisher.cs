@@ -72,7 +72,7 @@ public static class LocalPublisher
     {
         var used = GameProfile.GetActiveUserData().UsedCodes;
         if (
-            Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
+            Offer.Codes.Find(known => known.Code.Trim().Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
             || used.Contains(code.Code)
             // Older versions recorded used codes in the file, not in the save.
             || Read().GetValueOrDefault(CodesKey) is List<object?> older && older.Contains(code.Code)

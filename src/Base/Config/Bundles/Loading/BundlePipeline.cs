@@ -152,6 +152,9 @@ public sealed partial class KorvexAssetBundleManager
                 }
             }
         }
+        // Nobody would notice: the one that the player has stands in for it.
+        if (error is not null && _folders.OtherFiles(info).Any())
+            KorvexLog.Warn(LogChannel, "an older '{0}' stands in: {1} ({2})", info.BundleName, error, WebJob.Readable(url));
         // A damaged file of the game itself is worse news than a server that cannot replace it.
         if (error is not null)
             request.Failure ??= new(error, WebJob.Readable(url), false);
