@@ -44,9 +44,27 @@ public static class FrostSled
             .Look("Ravine", Road.Between(IceFall, Lookout))
             .Look("Open", Road.Between(Steeps, Slope, Court))
             .Look("Pass", Road.Between(Slope, Steeps, Court));
-        zone.Kind(9, "Ice bend left", new() { IsCurveLeft = true, SelectionOdds = 0.5f });
+        zone.Kind(
+            9,
+            "Ice bend left",
+            new()
+            {
+                IsCurveLeft = true,
+                SelectionOdds = 0.5f,
+                PostPieces = zone.Calm(),
+            }
+        );
         zone.Look("BendLeft", Road.Bend(-30, Glade, IceFall));
-        zone.Kind(10, "Ice bend right", new() { IsCurveRight = true, SelectionOdds = 0.5f });
+        zone.Kind(
+            10,
+            "Ice bend right",
+            new()
+            {
+                IsCurveRight = true,
+                SelectionOdds = 0.5f,
+                PostPieces = zone.Calm(),
+            }
+        );
         zone.Look("BendRight", Road.Bend(30, IceFall, Lookout));
         zone.Kind(11, "Sled jump", ToJump());
         zone.Look("Blocks", Road.Between(Slope, Firs, Banked(FrostObstacles.IceBlocks)))

@@ -53,6 +53,7 @@ public static class LagoonFlume
             {
                 IsWaterSlide = true,
                 IsCurveLeft = true,
+                PostPieces = zone.Calm(),
                 SelectionOdds = 0.5f,
             }
         );
@@ -64,6 +65,7 @@ public static class LagoonFlume
             {
                 IsWaterSlide = true,
                 IsCurveRight = true,
+                PostPieces = zone.Calm(),
                 SelectionOdds = 0.5f,
             }
         );

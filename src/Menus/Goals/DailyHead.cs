@@ -22,7 +22,7 @@ public static class DailyHead
     /// <summary>By stars, and by kind of chest.</summary>
     static readonly string[] _chests = ["Chest_Wood", "Chest_Bronze", "Chest_Silver", "Chest_Gold"];
     static readonly Color _missing = Color.Hex("5A402C60"),
-        _lit = Color.Hex("F08A1C");
+        _lit = Color.Hex("C4560A");
 
     readonly record struct Prize(string Icon, string Count, int DaysLeft);
 
@@ -64,7 +64,7 @@ public static class DailyHead
         // A full row stays until the next day begins another one.
         int lit = told.Days == 0 ? 0 : (told.Days - 1) % Marks + 1;
         for (int i = 0; i < Marks; i++)
-            Add("Disc", 180 + i * (MarkSize + 8), -90, MarkSize, i < lit ? _lit : _missing);
+            Add("Disc", 180 + i * (MarkSize + 8), -90, MarkSize, i < lit ? _lit : _missing.Fade(0.2f));
 
         void Add(string sprite, float x, float y, float side, Color tint) =>
             Kit.Picture(part, sprite, Frame.At(Frame.TopLeft, x, y, side, side), tint: tint);
