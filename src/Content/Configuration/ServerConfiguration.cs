@@ -19,17 +19,19 @@ public static class ServerConfiguration
                     )
             );
         string text;
-        using (new World())
-            text = ShippedConfiguration.Text;
         List<string> known = [];
+        using (new World())
+        {
+            text = ShippedConfiguration.Text;
+            // Players also know what the server has told them so far.
+            if (File.Exists(file) && XLSHelper.Decrypt(File.ReadAllText(file)) is { Length: > 0 } told)
+                known.Add(told);
+        }
         if (released is not null)
         {
             known.Add(ReadReleased(released));
             unnoticed.AddRange([.. FindMissingTotems(released), .. FindKeptLists(released)]);
         }
-        // Players also know what the server has told them so far.
-        if (File.Exists(file))
-            known.Add(XLSHelper.Decrypt(File.ReadAllText(file)));
         foreach (string before in known)
             unnoticed.AddRange([.. FindKeptProducts(before, text), .. FindOldNews(before, text)]);
         File.WriteAllText(file, XLSHelper.Encrypt(text));

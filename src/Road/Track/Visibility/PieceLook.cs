@@ -60,9 +60,10 @@ public sealed class PieceLook
         bool filled = enable && creator.ShouldDrawInvincibleFill();
         if (_isShown == enable && _isFilled == filled)
             return;
-        // The first road of a run is there at once.
+        // The first road of a run is there at once. What grows at the far end is hazy anyway, and must not start the haze that nearer pieces
+        // share.
         bool comes = _isShown == false || _isShown is null && creator.Root?.PreviousTrackPiece is not null;
-        _arrives = enable && (_arrives || comes && IsWithin(creator.Info!.CullDistance, _piece.Object.Position));
+        _arrives = enable && (_arrives || comes && IsWithin(creator.Info!.CullDistance - 2, _piece.Object.Position));
         (_isShown, _isFilled) = (enable, filled);
         if (_arrives)
             creator.Arrival.Begin();
