@@ -62,9 +62,14 @@ static unsafe partial class ClickLog
 
     public static bool TryTake(out Entry entry) => _entries.TryDequeue(out entry);
 
-    /// <summary>Notches since the last call; away from the player is positive. A touchpad turns a flick of two fingers into many at once.</summary>
-    public static int TakeNotches()
+    /// <summary>
+    /// Notches since the last call; away from the player is positive. A touchpad turns a flick of two fingers into many at once. Null where
+    /// only the drawing library knows of them.
+    /// </summary>
+    public static int? TakeNotches()
     {
+        if (!IsOpen || !OperatingSystem.IsLinux())
+            return null;
         int notches = _notches;
         _notches = 0;
         return notches;

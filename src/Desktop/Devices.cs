@@ -88,8 +88,8 @@ static class Devices
         _isSteering &= !Raylib.IsMouseButtonDown(MouseButton.Left);
         // Two fingers on a touchpad never move quite upright: what they do sideways is for lists that go sideways.
         var wheel = Raylib.GetMouseWheelMoveV();
-        if (ClickLog.IsOpen)
-            wheel.Y = ClickLog.TakeNotches();
+        if (ClickLog.TakeNotches() is { } notches)
+            wheel.Y = notches;
         if (wheel != default)
             input.Roll(wheel);
 

@@ -58,11 +58,9 @@ public sealed class GoodsTile(SceneObject look, Label time, DeedButton deed, But
             ),
             Draw
         );
-        // Nobody buys a chest without knowing what may be in it.
-        Action? preview =
-            item.ProductData.ProductType == DealProductType.Chest ? () => UIStoreProductPreviewWidget.Open(item, "Store") : null;
-        StorePage.Offer(deed, item, "Store", preview);
-        (whole.IsEnabled, whole.Clicked) = (preview is not null, preview);
+        StorePage.Offer(deed, item, "Store");
+        whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
+        whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
     }
 
     static void Draw(SceneObject tile, Goods goods)

@@ -55,7 +55,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         if (!_item.ProductData.IsEnabled || _item.IsOwned(GameProfile.GetActiveUserData()))
             _deed.Offer("Button_Wood", "返回", Hide, "Back");
         else
-            StorePage.Offer(_deed, _item, _location);
+            StorePage.Offer(_deed, _item, _location, () => ZPKeldaStoreManager.Instance.PurchaseProduct(_item, _location));
     }
 
     /// <param name="location">Where the player pressed, for statistics.</param>

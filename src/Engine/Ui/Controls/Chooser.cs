@@ -151,8 +151,9 @@ public sealed class Chooser
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
-        if (_isHasty && way != default)
-            (_still, way) = (0, default);
+        // Not longer: whoever steers by taps would never get anywhere.
+        if (_isHasty)
+            way = default;
         // What a question goes on with takes the place of what is done.
         if (Now == State.Lost && isQuestion && main.Live() is { } next && Neighbours.CanBeChosen(next))
             _chosen = null;

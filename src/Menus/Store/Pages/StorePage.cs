@@ -56,10 +56,13 @@ public abstract class StorePage : Component
     }
 
     /// <summary>Lets a button sell or give away something of the catalogue.</summary>
-    /// <param name="buy">What pressing the price does, if not to pay it.</param>
+    /// <param name="buy">What pressing the price does. Usually it is paid; but nobody buys a chest without knowing what may be in it.</param>
     public static void Offer(DeedButton deed, StoreItemInfo item, string location, Action? buy = null)
     {
-        buy ??= () => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
+        buy ??=
+            item.ProductData.ProductType == DealProductType.Chest
+                ? () => UIStoreProductPreviewWidget.Open(item, location)
+                : () => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
         var (deal, price) = (item.GetActiveDeal(), item.Price);
         var terms = (item.ProductId, deal?.DealId);
         if (deal is null && item.ProductData.IsDealRequired)
