@@ -288,7 +288,8 @@ public sealed class TrackCreator : Component
         while (_oldPieces.Count > NumOldPieces && _oldLength - _oldPieces[0].Length >= BackCullDistance)
         {
             _oldLength -= _oldPieces[0].Length;
-            _oldPieces[0].Delete(melts: true);
+            // Of the straight road nothing is in sight any more, but what stands beside a corner is.
+            _oldPieces[0].Delete(melts: _oldPieces[0].Definition.IsTurn);
             _oldPieces.RemoveAt(0);
         }
     }
