@@ -151,7 +151,7 @@ public sealed class Chooser
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
-        // Not longer: whoever steers by taps would never get anywhere.
+        // A late jump leads to no price. Unlike Enter, arrows do not begin the wait anew: whoever taps them would never get anywhere.
         if (_isHasty)
             way = default;
         // What a question goes on with takes the place of what is done.

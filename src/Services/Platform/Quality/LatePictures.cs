@@ -11,8 +11,10 @@ public sealed class LatePictures(Func<double> clock)
     public const float Patience = 4;
 
     /// <summary>"Low". Below it runners have no shadow, and nobody could tell where a jump ends.</summary>
-    const int Least = 1,
-        MostMisses = 2;
+    const int Least = 1;
+
+    /// <summary>A level that has been too slow so often is not tried again.</summary>
+    const int MostMisses = 2;
 
     double? _since;
 
