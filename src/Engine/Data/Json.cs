@@ -14,19 +14,22 @@ public static class Json
     // Deeper texts are refused, so that no reply can exhaust the stack.
     const int DeepestNesting = 200;
 
+    /// <summary>A save holds parts of replies some levels further down.</summary>
+    public const int DeepestSave = DeepestNesting + 50;
+
     /// <summary>The value of a text, or null when the text is no JSON.</summary>
-    public static object? Read(string? text)
+    public static object? Read(string? text, int deepest = DeepestNesting)
     {
         if (text is null)
             return null;
-        var reader = new Reader(text);
+        var reader = new Reader(text, deepest);
         return reader.Value(out var value) && reader.AtEnd ? value : null;
     }
 
     /// <summary>The line, from 1, in which a text stops being JSON.</summary>
     public static int FindFault(string text)
     {
-        var reader = new Reader(text);
+        var reader = new Reader(text, DeepestNesting);
         _ = reader.Value(out _) && reader.AtEnd;
         return reader.Line;
     }
@@ -147,7 +150,7 @@ public static class Json
         text.Append('"');
     }
 
-    ref struct Reader(string text)
+    ref struct Reader(string text, int deepest)
     {
         static readonly SearchValues<char> _endOfNumber = SearchValues.Create(" \t\r\n,:]}[{\""),
             _endOfPlainText = SearchValues.Create("\"\\");
@@ -215,7 +218,7 @@ public static class Json
         {
             var dict = new Dict();
             value = dict;
-            if (++_depth > DeepestNesting)
+            if (++_depth > deepest)
                 return false;
             _at++;
             if (!Take('}'))
@@ -237,7 +240,7 @@ public static class Json
         {
             var list = new List<object?>();
             value = list;
-            if (++_depth > DeepestNesting)
+            if (++_depth > deepest)
                 return false;
             _at++;
             if (!Take(']'))

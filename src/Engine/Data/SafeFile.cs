@@ -25,7 +25,13 @@ public static class SafeFile
     }
 
     /// <summary>The text is on the disk when this returns; on an error the old content stands.</summary>
-    public static void Write(string path, string text) => Write(path, _utf8.GetBytes(text));
+    public static void Write(string path, string text)
+    {
+        var bytes = _utf8.GetBytes(text);
+        if (bytes.Length > LargestText)
+            throw new IOException($"'{path}' would be too large to be read again");
+        Write(path, bytes);
+    }
 
     /// <summary>The file keeps its rights, and a link its target; a new file is for the player's eyes only.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)

@@ -120,17 +120,22 @@ public sealed class Settings(string? path)
 
     Dict? ReadSpare()
     {
+        Dict? last = null;
         try
         {
-            var last = ReadFile(Spare);
+            last = ReadFile(Spare);
             if (last is not null && !_isClosed)
-                File.Copy(Spare, path!);
-            return last;
+            {
+                // A full disk has no room for both.
+                SafeFile.Move(Spare, path!);
+                File.Copy(path!, Spare);
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return null;
+            // There may be none yet. What was read holds, even if it could not take the place of the settings.
         }
+        return last;
     }
 
     static Dict? ReadFile(string path)

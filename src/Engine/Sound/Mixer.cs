@@ -75,6 +75,12 @@ public sealed class Mixer
         set => _isHeld = value;
     }
 
+    /// <summary>False once its device has gone: until another one asks, sounds end by the game's clock alone.</summary>
+    public bool IsHeard
+    {
+        set => _isHeard = value;
+    }
+
     /// <summary>How loud a group is beside the others; 1 at first.</summary>
     public float this[SoundGroup group]
     {

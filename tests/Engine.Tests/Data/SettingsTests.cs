@@ -111,4 +111,21 @@ public sealed class SettingsTests : IDisposable
             Assert.Equal((condition, 77), (next.Settings.Condition, next.Settings.Int("user")));
         }
     }
+
+    [Fact]
+    public void The_last_good_settings_also_hold_where_the_file_is_a_link()
+    {
+        string place = Path.Combine(_folder, "elsewhere.json");
+        File.WriteAllText(place, "{}");
+        File.CreateSymbolicLink(Path.Combine(_folder, "settings.json"), place);
+        using World first = new() { DataFolder = _folder };
+        first.Settings.Set("user", 77);
+        first.Settings.Save();
+        for (int i = 0; i < 2; i++)
+        {
+            File.WriteAllText(place, "{");
+            using World next = new() { DataFolder = _folder };
+            Assert.Equal(77, next.Settings.Int("user"));
+        }
+    }
 }

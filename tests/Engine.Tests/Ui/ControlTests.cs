@@ -289,18 +289,20 @@ public class ControlTests
         Assert.Equal(expected, answers);
     }
 
-    [Fact]
-    public void A_jump_that_comes_too_late_leads_the_mark_of_a_new_page_to_no_price()
+    [Theory]
+    [InlineData(Key.Up, "main ")]
+    [InlineData(Key.P, "price ")]
+    public void A_jump_that_comes_too_late_leads_to_no_price_but_an_arrow_leads_on_at_once_after_a_pause(Key last, string expected)
     {
         string pressed = "";
         var main = Node(_canvas, Frame.Sized(200, 80)).Add(new Button { Clicked = () => pressed += "main " });
         Node(_canvas, Frame.At(Frame.Middle, 0, 200, 300, 80)).Add(new Button { Clicked = () => pressed += "price " });
         Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
-        Press(Key.Up, 200, null);
-        Press(Key.None, 10, _canvas);
+        Press(last, 200, null);
+        Press(Key.F1, 10, _canvas);
         Press(Key.Up, 60, _canvas);
         Press(Key.Enter, 60, _canvas);
-        Assert.Equal("main ", pressed);
+        Assert.Equal(expected, pressed);
 
         void Press(Key key, int ticks, SceneObject? page)
         {
@@ -310,6 +312,51 @@ public class ControlTests
                 _world.Tick();
                 Input.Current.Release(key);
                 chooser.Step(page, isQuestion: true, main);
+            }
+        }
+    }
+
+    /// <summary>Enter comes some ticks after a page has opened with its main button, or after that came late or was used up, or while it stays away.</summary>
+    [Theory]
+    [InlineData("opened", 25, "")]
+    [InlineData("opened", 35, "main ")]
+    [InlineData("came late", 10, "")]
+    [InlineData("came late", 20, "main ")]
+    [InlineData("stays away", 80, "")]
+    [InlineData("stays away", 90, "other ")]
+    [InlineData("used up", 70, "main ")]
+    [InlineData("used up", 85, "main other ")]
+    public void Enter_presses_only_what_its_player_has_seen_marked(string main, int ticks, string expected)
+    {
+        string pressed = "";
+        var button = Node(_canvas, Frame.Sized(200, 80)).Add(new Button());
+        button.Clicked = () => (button.IsInteractable, pressed) = (false, pressed + "main ");
+        Node(_canvas, Frame.At(Frame.Middle, 0, 200, 100, 80)).Add(new Button { Clicked = () => pressed += "other " });
+        var group = button.Object.Add(new Group { IsInteractable = main is "opened" or "used up" });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Input.Current.WalksByKeys = true;
+        if (main != "opened")
+            Wait(50);
+        if (main == "came late")
+            group.IsInteractable = true;
+        if (main == "used up")
+            Press();
+        Wait(ticks);
+        Press();
+        Assert.Equal(expected, pressed);
+
+        void Press()
+        {
+            Input.Current.Press(Key.Enter);
+            Wait(1);
+            Input.Current.Release(Key.Enter);
+        }
+        void Wait(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+            {
+                _world.Tick();
+                chooser.Step(_canvas, isQuestion: false, button);
             }
         }
     }

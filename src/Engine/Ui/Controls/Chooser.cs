@@ -14,7 +14,7 @@ public sealed class Chooser
         SliderStep = 0.1f,
         BreathSeconds = 1.1f;
 
-    /// <summary>Ticks after which Enter is meant for what is marked, and how many of them are left when a mark has come by itself.</summary>
+    /// <summary>Ticks for which Enter presses nothing: on a new page or once a mark has gone, and when one has come by itself.</summary>
     const int TicksToSettle = 30,
         TicksToSee = 15;
 
@@ -60,8 +60,11 @@ public sealed class Chooser
         _stick;
     int _steered;
 
-    /// <summary>Ticks since the page opened, or since its mark has gone or come by itself.</summary>
-    int _still;
+    /// <summary>Ticks until Enter presses what is marked: first its player has to see it.</summary>
+    int _unsettled;
+
+    /// <summary>Ticks for which the page has had no mark, or for which there has been no page.</summary>
+    int _missing;
 
     /// <summary>The keys were for the game until now: whoever still hammers on them has not seen the page.</summary>
     bool _isHasty;
@@ -86,7 +89,7 @@ public sealed class Chooser
         : Chosen is null ? State.Lost
         : State.Marked;
 
-    bool IsSettled => _still > TicksToSettle;
+    bool IsSettled => _unsettled < 0;
 
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
     /// <param name="isQuestion">It begins anew each time, and only where it has a single control, Enter presses that at once.</param>
@@ -105,15 +108,17 @@ public sealed class Chooser
         else if (Input.IsAnyPressed || Input.Stick.Length() > StickReach)
             Input.Current.WalksByKeys = true;
         (_mouse, _window) = (Input.Pointer, window);
-        _still++;
+        _unsettled--;
         _goesBack = Input.IsBackPressed || Input.IsPausePressed || _goesBack && !Input.IsAnyPressed;
         if (page != _page)
             Enter(page);
         _isHasty &= !IsSettled;
-        if (_isHasty && page is not null && Input.IsEnterPressed)
-            _still = 0;
         if (page is not null && !Screen.Current.Pointers.IsTyping)
             Read(page, isQuestion, main, proceed);
+        _missing = Chosen is null ? _missing + 1 : 0;
+        // The mark has only just gone: it still shows.
+        if (Chosen is null && _mark.Object.Active)
+            _unsettled = TicksToSettle;
         Show();
     }
 
@@ -125,10 +130,10 @@ public sealed class Chooser
         // A page that goes no longer answers, but comes back.
         Leave(isDone: _goesBack);
         // Between two pages there may be none for a moment.
-        _isHasty |= _page is null && _still > TicksToArrive && !_goesBack;
+        _isHasty |= _page is null && _missing > TicksToArrive && !_goesBack;
         _page = page;
         _chosen = null;
-        _still = 0;
+        (_unsettled, _missing) = (TicksToSettle, 0);
         _goesBack = false;
         // A stick that is still held from leaning the runner chooses nothing.
         (_stick, _steered) = (Input.Stick, int.MinValue);
@@ -151,9 +156,13 @@ public sealed class Chooser
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
-        // A late jump leads to no price. Unlike Enter, arrows do not begin the wait anew: whoever taps them would never get anywhere.
         if (_isHasty)
+        {
+            // A late jump leads to no price. Unlike Enter, arrows do not begin the wait anew: whoever taps them would never get anywhere.
             way = default;
+            if (Input.IsEnterPressed)
+                _unsettled = TicksToSettle;
+        }
         // What a question goes on with takes the place of what is done.
         if (Now == State.Lost && isQuestion && main.Live() is { } next && Neighbours.CanBeChosen(next))
             _chosen = null;
@@ -194,10 +203,10 @@ public sealed class Chooser
             Choose(
                 (way != default && _chosen.Live() is { } gone ? Neighbours.Next(page, gone, way) : null) ?? Heir(page, isQuestion, main)
             );
-        else if (_still > TicksToMiss)
+        else if (_missing > TicksToMiss)
             Replace(page, isQuestion, main);
         if (isPressed)
-            _still = 0;
+            (_unsettled, _missing) = (TicksToSettle, 0);
     }
 
     /// <summary>Marks the first control for a player who uses keys, or does what a page without any does.</summary>
@@ -217,7 +226,7 @@ public sealed class Chooser
             Chosen.Click();
         else if (way == default)
             // Enter presses nothing that has only just been marked.
-            _still = isPressed ? 0 : Math.Min(_still, TicksToSettle - TicksToSee);
+            _unsettled = Math.Max(_unsettled, isPressed ? TicksToSettle : TicksToSee);
     }
 
     /// <summary>Nobody has to look for a mark that does not come back: in a list the next row has it, elsewhere what the page is there for.</summary>
@@ -226,7 +235,7 @@ public sealed class Chooser
         if ((WasListed(page) ? Heir(page, isQuestion, main) : First(page, isQuestion, main)) is not { } next)
             return;
         Choose(next, isMove: false);
-        _still = TicksToSettle - TicksToSee;
+        _unsettled = TicksToSee;
     }
 
     Vector2 Way()
@@ -344,7 +353,9 @@ public sealed class Chooser
     /// <summary>It can be marked, or will be in a moment.</summary>
     bool IsThere(Control? control) =>
         control is not null
-        && (Neighbours.CanBeChosen(control) || _still < TicksToArrive && control is { IsOn: true, IsInteractable: true, CanAnswer: false });
+        && (
+            Neighbours.CanBeChosen(control) || _missing < TicksToArrive && control is { IsOn: true, IsInteractable: true, CanAnswer: false }
+        );
 
     /// <summary>What stands next to the place of a mark that has gone. Beside a list in which nothing is left to press, the page begins anew.</summary>
     Control? Heir(SceneObject page, bool isQuestion, Control? main)
@@ -357,8 +368,6 @@ public sealed class Chooser
 
     void Show()
     {
-        if (_mark.Object.Active && Chosen is null)
-            _still = 0;
         _mark.Object.Active = Chosen is not null;
         Raise(Chosen?.Front.Live());
         if (Chosen?.Object.Area is not { } area)

@@ -12,7 +12,9 @@ public enum Typing
     Name,
 }
 
-/// <summary>A text that the player types, Chinese too. It takes the keys from its first click until another place is touched.</summary>
+/// <summary>
+/// A text that the player types; Chinese can only be pasted. It takes the keys from its first click until another place is touched.
+/// </summary>
 public sealed class TextInput : Control
 {
     const float BlinkSeconds = 0.53f,
