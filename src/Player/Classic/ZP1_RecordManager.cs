@@ -146,13 +146,16 @@ public sealed class ZP1_RecordManager
         IsBestCoinRecord = coins > Player.bestCoinScore;
         Player.gameCenterNeedsUpdate = true;
         Player.lifetimePlays++;
-        Player.lifetimeDistance += distance;
-        Player.lifetimeCoins += coins;
-        Player.coinCount += coins;
+        Player.lifetimeDistance = Sum(Player.lifetimeDistance, distance);
+        Player.lifetimeCoins = Sum(Player.lifetimeCoins, coins);
+        Player.coinCount = Sum(Player.coinCount, coins);
         Player.bestScore = Math.Max(Player.bestScore, score);
         Player.bestCoinScore = Math.Max(Player.bestCoinScore, coins);
         Player.bestDistanceScore = Math.Max(Player.bestDistanceScore, distance);
     }
+
+    /// <summary>A gift may already have filled the purse to the brim.</summary>
+    static int Sum(int present, int added) => int.CreateSaturating((long)present + added);
 
     internal Dict Describe() =>
         new Document
@@ -271,7 +274,7 @@ public sealed class ZP1_RecordManager
     /// <summary>Gives coins and saves them.</summary>
     public void AddCoins(int count)
     {
-        Player.coinCount = int.CreateSaturating((long)Player.coinCount + count);
+        Player.coinCount = Sum(Player.coinCount, count);
         SaveRecords();
     }
 

@@ -23,7 +23,7 @@ public interface IPlayerAccount
     /// <param name="isSpare">The newest copy was damaged, so this is an older one.</param>
     /// <param name="fromServer">It is the server's copy, because this device had none.</param>
     /// <returns>A later save of this device that takes its place, or null.</returns>
-    GameProfileData? SaveRead(DateTime? written, bool isSpare, bool fromServer) => null;
+    GameProfileData? FindLaterSave(DateTime? written, bool isSpare, bool fromServer) => null;
 
     /// <summary>Called when this device has a newer save than the server.</summary>
     void SaveWritten() { }

@@ -129,8 +129,13 @@ public static class AdManager
         IsServed(AdType.Video, isForced: false) || Refuse(AdType.Card, isForced: false) is "" or AdError_NoConnection;
 
     /// <param name="isForced">Also on a device with little memory.</param>
-    public static bool IsAdAvailable(AdType type, bool isForced = false) =>
-        Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
+    public static bool IsAdAvailable(AdType type, bool isForced = false)
+    {
+        if (Refuse(type, isForced) != "")
+            return false;
+        ActiveServiceHandler!.Prefetch(type);
+        return ActiveServiceHandler.IsAdAvailable(type);
+    }
 
     /// <summary>Shows an advertisement over everything.</summary>
     /// <param name="place">The place in the game that asks for it.</param>

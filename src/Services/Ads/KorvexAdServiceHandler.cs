@@ -47,8 +47,15 @@ public abstract class KorvexAdServiceHandler : Component
     /// <param name="hasConsent">The player is old enough and has agreed that advertisements are chosen to suit him.</param>
     public virtual void ReapplyConsentSettings(bool hasConsent) { }
 
-    /// <summary>Loads the next advertisement ahead; does nothing if it is loaded or loading.</summary>
+    /// <summary>Loads the next advertisement ahead. The game asks at each look: do nothing if it is loaded or loading, or has just failed.</summary>
     public virtual void FetchAd(AdType type) { }
+
+    /// <summary>Called whenever the game looks for an advertisement: loads the next one ahead if the service's settings say so.</summary>
+    public virtual void Prefetch(AdType type)
+    {
+        if (InitInfo.Prefetches(type))
+            FetchAd(type);
+    }
 
     /// <summary>Frees the advertisement that was loaded ahead.</summary>
     public virtual void RemoveAd(AdType type) { }

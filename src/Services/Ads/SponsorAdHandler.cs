@@ -73,12 +73,17 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
             FetchAd(type);
     }
 
+    public override void Prefetch(AdType type)
+    {
+        // After a failure, the next try has its own time.
+        if (Of(type).State != AdState.Unavailable)
+            base.Prefetch(type);
+    }
+
     /// <summary>A picture that is still loading counts too: the card waits for it.</summary>
     public override bool IsAdAvailable(AdType type)
     {
         var ad = Of(type);
-        if (InitInfo.Prefetches(type) && ad.State != AdState.Unavailable)
-            FetchAd(type);
         return ad is { State: AdState.Available } or { State: not AdState.Showing, Failures: 0 };
     }
 

@@ -53,6 +53,16 @@ public class ClassicRecordTests
         }
     }
 
+    [Fact]
+    public void Nobody_can_have_so_many_classic_coins_that_a_run_takes_them_away()
+    {
+        using var world = new World();
+        Records.AddCoins(int.MaxValue);
+        for (int run = 0; run < 2; run++)
+            Records.UpdateRecordsForSession(score: 1000, coins: int.MaxValue, distance: 900);
+        Assert.Equal((int.MaxValue, int.MaxValue), (Records.Player.coinCount, Records.Player.lifetimeCoins));
+    }
+
     /// <summary>The game may be killed before its next save.</summary>
     [Fact]
     public void Every_change_in_the_classic_store_goes_into_the_save_at_once()

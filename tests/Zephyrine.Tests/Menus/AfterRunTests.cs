@@ -51,6 +51,29 @@ public sealed class AfterRunTests
         Assert.Equal(returns, kit.Game.ActiveGameState != kit.Game.EndState);
     }
 
+    /// <summary>Its player may still be steering by the mouse.</summary>
+    [Fact]
+    public void A_click_that_was_meant_for_the_run_pays_no_revival()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Gems, 5, "test");
+        int gems = player.SpecialCurrencyCount;
+        var button = Fall(kit, out _).Object.Find("PayGems")!;
+        // Here it has no sprite, which would do so.
+        button.Get<Picture>()!.CatchesTouches = true;
+        foreach (var (wait, isPaid) in ((int, bool)[])[(20, false), (60, true)])
+        {
+            kit.Tick(wait);
+            var place = Screen.Current.ToPixels(button.Area!.WorldBox.Middle);
+            Input.Current.Touch(0, place);
+            kit.Tick();
+            Input.Current.Lift(0, place);
+            kit.Tick();
+            Assert.Equal(isPaid, player.SpecialCurrencyCount < gems);
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(9_999_999)]

@@ -271,6 +271,24 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal([1, 2, 3, 1], counted);
     }
 
+    /// <summary>Another system on the same machine may have set it some hours ahead.</summary>
+    [Fact]
+    public void A_clock_that_is_ahead_for_one_evening_leaves_no_day_without_challenges()
+    {
+        _now = new DateTime(2026, 3, 1, 20, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        for (int day = 1; day <= 3; _now = _now.AddDays(1), day++)
+        {
+            foreach (int hours in (int[])[day == 1 ? 8 : 0, 0])
+            {
+                _now = _now.AddHours(hours);
+                NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+                _now = _now.AddHours(-hours);
+            }
+            Complete(3);
+            Assert.Equal(day, _player.CurrentDailyStreak);
+        }
+    }
+
     [Fact]
     public void Each_week_from_Sunday_to_Saturday_has_three_challenges_and_pays_each_once()
     {

@@ -371,7 +371,7 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(region, Top());
         _player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         // It is not his first week.
-        _player.WeeklyChallengesActive = [new()];
+        (_player.WeeklyChallengesActive, _player.Pace.DaysAWeek) = ([new()], 4);
         ChallengeManager.UpdateExpiredChallenges(_player);
         Earn(2, 50);
         ChallengeManager.UpdateExpiredChallenges(_player);
@@ -403,6 +403,8 @@ public sealed class GoalTests : IDisposable
     [InlineData(new[] { 7, 4, 7, 1 }, 240_000, 60_000, 20)]
     [InlineData(new[] { 7, 2, 7, 2, 1, 9 }, 240_000, 60_000, 20)]
     [InlineData(new[] { 7, 2, 7, 2, 0, 0, 2, 0 }, 240_000, 60_000, 20)]
+    // Somebody who has time at weekends only.
+    [InlineData(new[] { 2, 1, 2, 1 }, 60_000, 15_000, 5)]
     public void Challenges_of_a_week_grow_with_the_smaller_of_the_last_two(int[] weeks, int metres, int coins, int gems)
     {
         var now = new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();

@@ -159,7 +159,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_file_of_a_region_challenge_is_kept_and_damaged_ones_are_deleted()
+    public void The_newest_file_of_a_region_challenge_is_kept_and_damaged_ones_are_put_aside()
     {
         Challenges.AddRegionChallengeData(Challenge(version: 3));
         Challenges.AddRegionChallengeData(Challenge(version: 2));
@@ -168,10 +168,13 @@ public sealed class RegionChallengeTests : IDisposable
         string folder = Path.Combine(_folder, "GlobalChallenges");
         File.WriteAllText(Path.Combine(folder, "8.json"), "{\"ID\":8,");
         File.WriteAllText(Path.Combine(folder, "9.json"), Text(Challenge(version: 1)));
+        string notes = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "mine")).FullName, "notes.json");
+        File.WriteAllText(notes, "[]");
 
         Restart();
         Assert.Equal((7, 4), (Assert.Single(Challenges.Challenges).ID, Challenges.Challenges[0].Version));
-        Assert.False(File.Exists(Path.Combine(folder, "8.json")));
+        Assert.Equal("{\"ID\":8,", File.ReadAllText(Path.Combine(folder, "8.json.damaged")));
+        Assert.True(File.Exists(notes));
     }
 
     /// <summary>The numbers of challenges say nothing about their order.</summary>
@@ -767,7 +770,7 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     /// <summary>The configuration tells of a challenge that can be downloaded.</summary>
-    static void Announce(long version)
+    static void Announce(long version, int days = 6)
     {
         var announced = new RegionChallengeDownloadConfigData();
         announced.FromDict(
@@ -776,10 +779,30 @@ public sealed class RegionChallengeTests : IDisposable
                 ["CG"] = 7L,
                 ["CV"] = version,
                 ["CSD"] = Epoch.ClockSeconds(_start),
-                ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)),
+                ["CED"] = Epoch.ClockSeconds(_start.AddDays(days)),
             }
         );
         Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+    }
+
+    /// <summary>He played last before its end was brought forward, and comes again after it.</summary>
+    [Fact]
+    public void A_region_challenge_that_was_ended_early_ends_for_whoever_comes_later()
+    {
+        string server = Path.Combine(_folder, "server");
+        _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
+        Challenges.AddRegionChallengeData(Challenge());
+        var shorter = Challenge(version: 2);
+        shorter.EndDate = _start.AddDays(2);
+        string file = Path.Combine(server, "GlobalChallenges", "7", "2", "7.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, Text(shorter));
+        _now = _start.AddDays(3);
+        Announce(2, days: 2);
+        RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
+        Assert.Equal(2, Challenges.GetChallenge(7)?.Version);
     }
 
     /// <summary>The version stays the same while an author tries a challenge out.</summary>

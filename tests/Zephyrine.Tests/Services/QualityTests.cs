@@ -116,11 +116,16 @@ public sealed class QualityTests : IDisposable
             Assert.Equal(level, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
             LatePictures.TryHigher();
         }
-        // What is too slow a second time is not tried again.
+        // What is too slow a second time is only tried again after two weeks.
         Draw(30, picture);
-        LatePictures.TryHigher();
-        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(own >= 0, own);
-        Assert.Equal(left, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+        foreach (var (days, level) in ((int, int)[])[(0, left), (15, next)])
+        {
+            _world.Clock.Calendar = () => DateTime.UtcNow.AddDays(days);
+            Surroundings.Current.Quality = Quality.Full;
+            LatePictures.TryHigher();
+            ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(own >= 0, own);
+            Assert.Equal(level, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+        }
 
         void Draw(float seconds, float each)
         {

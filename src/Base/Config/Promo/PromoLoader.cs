@@ -18,6 +18,9 @@ public sealed class PromoLoader : Component
     /// <summary>Seconds until it has to begin, when a player waits for his game and knows it from earlier starts.</summary>
     const float LongestSilence = 3;
 
+    /// <summary>Bytes: some of its lines go into the save, which has to stay readable.</summary>
+    const long Largest = 1 << 20;
+
     readonly PromoFile _file = new();
 
     /// <summary>Asked before a text that came late takes the place of the one in force: a run keeps its rules to the end.</summary>
@@ -112,7 +115,7 @@ public sealed class PromoLoader : Component
             if (BuildRequest(url) is { Length: > 0 } request)
             {
                 bool canDoWithout = !isInForce && !Installation.Current.IsNew;
-                using var job = new WebJob(request, begin: canDoWithout ? LongestSilence : 0, longest: LongestDownload);
+                using var job = new WebJob(request, begin: canDoWithout ? LongestSilence : 0, longest: LongestDownload, largest: Largest);
                 while (!job.IsDone)
                 {
                     progressed?.Invoke(job.Progress);

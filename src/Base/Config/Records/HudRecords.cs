@@ -39,8 +39,11 @@ public sealed class WebTextureBundleConfigData : BundleConfigData<WebTextureBund
 [Line("UISystemToggle", 0, 1290)]
 public sealed class UISystemToggleConfigData : ConfigData
 {
-    [Key("NUISE", IsIdle = true)]
+    [Key("NUISE")]
     public bool NewUISystemEnabled;
+
+    /// <summary>The older pages, for which false asks, are not there.</summary>
+    public override IEnumerable<string> FindIdle(Dict dict) => NewUISystemEnabled ? base.FindIdle(dict) : dict.Keys;
 }
 
 /// <summary>The named screen layout of each device model; the body is the map itself.</summary>

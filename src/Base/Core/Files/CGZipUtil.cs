@@ -6,8 +6,8 @@ namespace Zephyrine;
 /// <summary>Packs texts for files and servers: UTF-8, compressed, in letters that every channel lets pass.</summary>
 public static class CGZipUtil
 {
-    /// <summary>A small text could unpack to more than the memory holds.</summary>
-    const int LargestText = 64 << 20;
+    /// <summary>Bytes: a small text could unpack to more than the memory holds.</summary>
+    public const int LargestText = 64 << 20;
 
     public static string GZipCompressString(string text)
     {

@@ -28,7 +28,9 @@ public sealed class SaveFiles(string path)
     /// <summary>Writes a save, on any thread. It is on the disk when this returns; if that fails, the old copies are still there.</summary>
     public void Write(string text)
     {
-        SafeFile.Write(Temporary, Encoding.ASCII.GetBytes(CGZipUtil.GZipCompressString(text)));
+        if (Encoding.UTF8.GetByteCount(text) > CGZipUtil.LargestText)
+            throw new IOException("the save would be too large to be read again");
+        SafeFile.Write(Temporary, CGZipUtil.GZipCompressString(text));
         if (File.Exists(Main))
             SafeFile.Move(Main, Spare);
         SafeFile.Move(Temporary, Main);

@@ -128,7 +128,7 @@ public sealed class SaveKeeper : IDisposable
         else if (data is null && World.Current.Settings.Has(SavedGameKey))
             SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
-        if (_account.SaveRead(written, isSpare, fromServer: copy is not null) is { } later && data is not null)
+        if (_account.FindLaterSave(written, isSpare, fromServer: copy is not null) is { } later && data is not null)
         {
             // It lacks what each device keeps for itself.
             var device = data.ToDict();

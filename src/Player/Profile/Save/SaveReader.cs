@@ -111,7 +111,7 @@ public static class SaveReader
         {
             fault =
                 text.Length == 0 ? Damage("EmptyJsonString_")
-                : Json.Read(text) is not { } read ? Unread("this is no JSON")
+                : Json.Read(text, Json.DeepestSave) is not { } read ? Unread("this is no JSON")
                 : read is not Dict wrapper ? Damage("NullLoadedData_")
                 : !fromCloud && !SaveLoad.Load(wrapper) ? Damage("SaveLoadFailure_")
                 : data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);

@@ -9,9 +9,6 @@ public static class ChallengeManager
     public const int ChallengesPerWeek = 3;
     const int DaysInAWeek = 7;
 
-    /// <summary>What a whole first week asks for, so that a child reaches it, too.</summary>
-    const double FirstShare = 0.6;
-
     /// <summary>Coins for beating a friend's score, and a difficulty that puts such challenges last.</summary>
     const int FriendCoins = 500,
         FriendDifficulty = 1_000_000;
@@ -89,8 +86,8 @@ public static class ChallengeManager
                 && active.TrueForAll(c => c.StartDate <= now.AddDays(DaysInAWeek) && now < c.EndDate)
         )
             return;
-        // Nobody is measured yet in his first week, and it may begin in the middle of one.
-        double share = player.WeeklyChallengesActive.Count == 0 ? FirstShare * (EndOfWeek - Today).Days / DaysInAWeek : 1;
+        // A player may begin in the middle of a week.
+        double share = player.WeeklyChallengesActive.Count == 0 ? (double)(EndOfWeek - Today).Days / DaysInAWeek : 1;
         player.Pace.EndWeek();
         int multiplier = ObjectivesManager.CalcScoreMultiplier(player);
         player.WeeklyChallengesActive =

@@ -40,7 +40,12 @@ public static class NewDailyChallengeManager
     // The day
 
     public static bool CanChallengesRefill(PlayerStats player) =>
-        IsDailyChallengesEnabled(checkFTUE: true) && player.LastNewChallengeUpdateDateLocal < Time.Today;
+        IsDailyChallengesEnabled(checkFTUE: true)
+        && (
+            player.LastNewChallengeUpdateDateLocal < Time.Today
+            // A clock that was ahead brought today's challenges yesterday. Without any left, the days in a row would end.
+            || !player.HasCompletedDailyChallengeToday() && player.NewChallengeActive.TrueForAll(static c => c.Awarded)
+        );
 
     /// <summary>
     /// Begins a new day before a run. If the last day's stars have earned a chest, its challenges stay until the chest can be shown.

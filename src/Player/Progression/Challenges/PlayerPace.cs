@@ -6,6 +6,12 @@ public sealed class PlayerPace : Record
     /// <summary>Fewer days tell little about a player: they count together with those of the next week.</summary>
     const int LeastDays = 3;
 
+    /// <summary>Whoever plays on fewer days of a week is asked for less, or he would never be done.</summary>
+    const float UsualDays = 4;
+
+    /// <summary>Until a player is measured, he is asked for so little that a child reaches it, too.</summary>
+    const float FirstDays = 2.4f;
+
     /// <summary>Added to the multiplier: a week raises a small one much, and a large one little.</summary>
     const int MultiplierOfWeek = 30;
 
@@ -45,11 +51,20 @@ public sealed class PlayerPace : Record
     [Key("D", Merge = Merge.Max)]
     public int Days;
 
+    /// <summary>The weeks in which they lay.</summary>
+    [Key("W", Merge = Merge.Max)]
+    public int Weeks;
+
+    [Key("DW")]
+    public float DaysAWeek = FirstDays;
+
     [Key("LD", Merge = Merge.Max)]
     public DateTime LastDay;
 
     public void Count(int metres, int coins, int gems)
     {
+        if (LastDay < ChallengeManager.StartOfWeek)
+            Weeks++;
         if (LastDay != Time.Today)
             (LastDay, Days) = (Time.Today, Days + 1);
         Metres.Count += metres;
@@ -64,12 +79,13 @@ public sealed class PlayerPace : Record
         Metres.Take(Days, 42_000);
         Coins.Take(Days, 11_500);
         Gems.Take(Days, 11);
-        Days = 0;
+        (DaysAWeek, Days, Weeks) = ((float)Days / Math.Max(1, Weeks), 0, 0);
     }
 
     /// <summary>The target that takes this player as long as the given one takes a beginner.</summary>
     public double Grow(ObjectiveType counts, int target, int multiplier) =>
-        counts switch
+        Math.Min(1, DaysAWeek / UsualDays)
+        * counts switch
         {
             ObjectiveType.CollectCoins => target * Coins.Share,
             ObjectiveType.CollectSpecialCurrency => target * Gems.Share,

@@ -8,8 +8,7 @@ namespace Zephyrine;
 public static class RegionChallengeCalendar
 {
     public const string FileName = "RegionChallenges.txt";
-    const int DaysInAWeek = 7,
-        DaysOpen = 6;
+    const int DaysInAWeek = 7;
 
     /// <summary>A Monday.</summary>
     static readonly DateTime _firstWeek = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -36,7 +35,8 @@ public static class RegionChallengeCalendar
         RegionChallengeData challenge = new();
         challenge.FromDict(challenges[week % challenges.Count].ToDict());
         challenge.StartDate = challenge.PreviewTimerDate = _firstWeek.AddDays(week * DaysInAWeek);
-        challenge.EndDate = challenge.StartDate.AddDays(DaysOpen);
+        // Its last second still belongs to its week.
+        challenge.EndDate = challenge.StartDate.AddDays(DaysInAWeek).AddSeconds(-1);
         // The date is the number, so that it is the same on all devices.
         challenge.ID = long.Parse(challenge.StartDate.ToString("yyyyMMdd", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
         challenge.IsShipped = true;

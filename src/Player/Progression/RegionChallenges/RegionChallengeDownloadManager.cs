@@ -32,9 +32,11 @@ public sealed class RegionChallengeDownloadManager : Component
     {
         foreach (var entry in _announced)
         {
-            if (entry.ChallengeEndDate <= Time.UtcNow)
+            var known = Challenges.GetChallenge(entry.ChallengeGuid);
+            // One that was ended early still goes on for whoever hears of it only now.
+            if (entry.ChallengeEndDate <= Time.UtcNow && !(known?.EndDate > Time.UtcNow))
                 continue;
-            if (IsTrial || Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion)
+            if (IsTrial || known is null || known.Version < entry.ChallengeVersion)
                 AddChallengeToDownload(entry);
             foreach (int guid in entry.ChallengeContentRequirements)
                 ContentUpdater.SharedInstance.AddGuid(guid);

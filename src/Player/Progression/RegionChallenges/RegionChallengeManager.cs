@@ -44,13 +44,13 @@ public sealed class RegionChallengeManager
                     found.Add(challenge);
                 else
                 {
-                    KorvexLog.Warn(LogChannel, "{0} is no region challenge: it is deleted, and comes anew when it is announced", path);
-                    KorvexFileSystem.DeleteFile(path);
+                    KorvexLog.Warn(LogChannel, "{0} is no region challenge: the game goes on without it", path);
+                    // Somebody may have mistyped in it: when it is announced again, the game writes a file of this name.
+                    if (Path.GetDirectoryName(path) == Folder)
+                        KorvexFileSystem.DoFileOp(() => SafeFile.Move(path, SaveFiles.PlaceAside(number => path + ".damaged" + number)));
                 }
             }
-        // If two overlap, the earlier one stays open until it ends.
-        foreach (var challenge in found.OrderBy(static c => c.StartDate))
-            Put(challenge);
+        found.ForEach(challenge => Put(challenge));
     }
 
     /// <summary>Adds the challenges of the shipped calendar, and removes those that are over.</summary>
@@ -101,8 +101,6 @@ public sealed class RegionChallengeManager
             return false;
         if (index >= 0)
             _challenges[index] = challenge;
-        else if (!challenge.IsShipped && _challenges.FindIndex(static c => c.IsShipped) is >= 0 and var first)
-            _challenges.Insert(first, challenge);
         else
             _challenges.Add(challenge);
         if (ActiveChallenge?.ID == challenge.ID)
@@ -171,7 +169,7 @@ public sealed class RegionChallengeManager
 
     /// <summary>The challenge that begins next.</summary>
     public RegionChallengeData? GetNextFeatureChallenge() =>
-        _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && IsOffered(c)).MinBy(static c => c.StartDate);
+        _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && IsOffered(c)).MinBy(static c => (c.StartDate, c.IsShipped));
 
     /// <summary>A challenge that is over, and whose reward the player has not seen.</summary>
     public RegionChallengeData? GetUnRewardedChallenge() => _challenges.Find(static c => c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));

@@ -13,8 +13,8 @@ public sealed class LatePictures(Func<double> clock)
     /// <summary>"Low". Below it runners have no shadow, and nobody could tell where a jump ends.</summary>
     const int Least = 1;
 
-    /// <summary>A level that has been too slow so often is not tried again.</summary>
-    const int MostMisses = 2;
+    /// <summary>Days for which a level is not tried that has been too slow twice.</summary>
+    const int Rest = 14;
 
     double? _since;
 
@@ -23,17 +23,19 @@ public sealed class LatePictures(Func<double> clock)
     /// <summary>The best level that was not too slow for this graphics card.</summary>
     public static int HighestInTime => World.Current.Settings.Int(Key, int.MaxValue);
 
-    /// <summary>How often a level has been too slow.</summary>
-    static string Misses(int level) => $"{Key} {level}";
+    /// <summary>1 for a level that has been too slow once, later the day on which it last was.</summary>
+    static string Missed(int level) => $"{Key} {level}";
+
+    static int Day => (int)(Epoch.Seconds(Time.UtcNow) / TimeSpan.SecondsPerDay);
 
     /// <summary>
-    /// Each start tries one level more than the last one ended with, as other programs may have kept the machine busy then; but none that has
-    /// been too slow twice.
+    /// Each start tries one level more than the last one ended with, as other programs may have kept the machine busy then; but one that has
+    /// been too slow twice only after some time.
     /// </summary>
     public static void TryHigher()
     {
         var settings = World.Current.Settings;
-        if (settings.Has(Key) && settings.Int(Misses(HighestInTime + 1)) < MostMisses)
+        if (settings.Has(Key) && Day - settings.Int(Missed(HighestInTime + 1)) >= Rest)
             settings.Set(Key, HighestInTime + 1);
     }
 
@@ -53,7 +55,7 @@ public sealed class LatePictures(Func<double> clock)
             return;
         _since = null;
         World.Current.Settings.Set(Key, level - 1);
-        World.Current.Settings.Set(Misses(level), World.Current.Settings.Int(Misses(level)) + 1);
+        World.Current.Settings.Set(Missed(level), World.Current.Settings.Has(Missed(level)) ? Day : 1);
         ZPQualitySettingsManager.ApplyQualitySettingsLevel(level - 1);
     }
 }

@@ -173,9 +173,9 @@ public sealed class RecordManager : Component, IPlayerAccount
         );
     }
 
-    public GameProfileData? SaveRead(DateTime? written, bool isSpare, bool fromServer)
+    public GameProfileData? FindLaterSave(DateTime? written, bool isSpare, bool fromServer)
     {
-        var later = _copy.SaveRead(written, isSpare, fromServer);
+        var later = _copy.FindLaterSave(written, isSpare, fromServer);
         FindChoice();
         return later;
     }

@@ -123,7 +123,7 @@ public sealed class ServerCopy(string userId)
     /// <param name="isSpare">A later save was damaged.</param>
     /// <param name="isCopy">The save is this copy.</param>
     /// <returns>The copy, if this device itself has made it later than the save.</returns>
-    public GameProfileData? SaveRead(DateTime? written, bool isSpare, bool isCopy)
+    public GameProfileData? FindLaterSave(DateTime? written, bool isSpare, bool isCopy)
     {
         _isSaveRead = true;
         if (isCopy)

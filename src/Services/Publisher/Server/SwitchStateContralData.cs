@@ -44,7 +44,7 @@ public sealed class SwitchStateContralData
             {
                 Analyze(data);
                 if (NetRequest.HasServer)
-                    World.Current.Settings.Set(GOODS_CONTROL, Json.Write(data));
+                    World.Current.Settings.Set(GOODS_CONTROL, Describe());
             },
             (_, _) =>
             {
@@ -64,6 +64,15 @@ public sealed class SwitchStateContralData
                 )
                     Set(name, value);
         KorvexLog.WarnIf(!GetSwitchByType(SwitchState.VideoAd), LogChannel, "the publisher keeps rewarded videos back");
+    }
+
+    /// <summary>The switches in the form of an answer, without all else that the server sends.</summary>
+    string Describe()
+    {
+        Dict switches = [];
+        foreach (var (type, isOn) in _switches)
+            switches[type.ToString()] = isOn ? 0 : 1;
+        return $$"""{"list":[{"kind":{{SwitchLists}},"conf":[{{Json.Write(switches)}}]}]}""";
     }
 
     void Set(string name, object? value)

@@ -83,6 +83,17 @@ public sealed class ConfigLineTests : IDisposable
             };
     }
 
+    [Fact]
+    public void A_part_of_the_game_that_fails_to_read_the_configuration_keeps_no_other_from_it()
+    {
+        ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates = null!;
+        var player = GameProfile.GetActiveUserData();
+        player.PreferredCoinSetID = 77;
+        PromoReaders.Finish();
+        // The list of coin sets comes after that of finds, and has no such set.
+        Assert.NotEqual(77, player.PreferredCoinSetID);
+    }
+
     /// <summary>However often the game meets a fault, its log has to stay readable.</summary>
     [Fact]
     public void The_log_names_a_configuration_fault_only_once()

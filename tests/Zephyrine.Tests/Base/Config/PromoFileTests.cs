@@ -50,8 +50,8 @@ public sealed class PromoFileTests : IDisposable
 
     /// <summary>The author of a configuration learns what he misspelt, however deep it stands, and is left in peace otherwise.</summary>
     [Theory]
-    [InlineData("""UISystemToggle;{"NUISE":true}""", "NUISE")]
-    [InlineData("""UISystemToggle;{"NUISE":false}""", "")]
+    [InlineData("""UISystemToggle;{"NUISE":true}""", "")]
+    [InlineData("""UISystemToggle;{"NUISE":false}""", "NUISE")]
     [InlineData("""Ads;{"Runz":7}""", "Runz")]
     [InlineData("""Ads;{"Runs":"two"}""", "Runs")]
     [InlineData("""Ads;{"FBE":1}""", "FBE")]

@@ -436,5 +436,6 @@ public sealed class RealNameTests : IDisposable
         _server.Serve(Switches, """{"list":[{"kind":24,"conf":[{"VideoAd":1}]}]}""", isSigned: false);
         Ask();
         Assert.Equal([false, true, true], Read());
+        Assert.DoesNotContain("New", _kit.World.Settings.Text("goodsControl"));
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class KorvexAssetBundleManager
     /// <summary>A slow server has so long for a new version of what is here in another one.</summary>
     static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(10);
 
+    /// <summary>Seconds until the answer for such a bundle has to begin: less than that wait, or nobody would notice that the server is silent.</summary>
+    const float LongestSilence = 8;
+
     protected override void Update()
     {
         if (!IsReady || _pending.Count == 0)
@@ -119,7 +122,12 @@ public sealed partial class KorvexAssetBundleManager
         {
             KorvexLog.Log(LogChannel, "fetching {0}", WebJob.Readable(url));
             Tell(OnBundleLoadStartEvent, listener => listener(request.Name));
-            using var job = new WebJob(url, timeout: NetworkTimeoutLength, largest: Bundle.Largest);
+            using var job = new WebJob(
+                url,
+                timeout: NetworkTimeoutLength,
+                begin: _folders.OtherFiles(info).Any() ? LongestSilence : 0,
+                largest: Bundle.Largest
+            );
             while (!job.IsDone)
             {
                 if (IsLate(request))
