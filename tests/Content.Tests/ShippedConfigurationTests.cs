@@ -412,8 +412,11 @@ public class ShippedConfigurationTests
         Assert.Contains("sign-in", Assert.Single(ServerConfiguration.FindUnseen([Until(DateTime.Now.AddDays(-1))], "")));
         PublisherConfigData inMilliseconds = new() { Mails = [new() { MailId = -5, StartTime = 1_796_083_200_000 }] };
         Assert.Contains("letter -5", Assert.Single(ServerConfiguration.FindUnseen([inMilliseconds], "")));
+        PublisherConfigData inChinese = new() { Codes = [new() { Code = "新年77" }, new() { Code = "GIFT77" }] };
+        Assert.Contains("新年77", Assert.Single(ServerConfiguration.FindUnseen([inChinese], "")));
         Assert.Empty(ServerConfiguration.FindOldNews("1;Other;{}", "7;PROMO2;{}"));
         Assert.Contains("message 7:", Assert.Single(ServerConfiguration.FindOldNews("9;PROMO2;{}", "7;PROMO2;{}\n10;PROMO2;{}")));
+        Assert.Contains("above 9", Assert.Single(ServerConfiguration.FindOldNews("8;PROMO2;{}\n9;PROMO2;{}", "8;PROMO2;{}")));
     }
 
     /// <summary>Saves keep the old price: a publisher who changes it on his server has to be told.</summary>
@@ -429,5 +432,25 @@ public class ShippedConfigurationTests
         lines[at] = lines[at].Replace("\"P\":\"5\"", "\"P\":\"4\"");
         Assert.Empty(ServerConfiguration.FindKeptProducts(text, text));
         Assert.Contains(name, Assert.Single(ServerConfiguration.FindKeptProducts(text, string.Join('\n', lines))));
+    }
+
+    [Fact]
+    public void The_server_tool_names_what_players_would_lose_and_gifts_that_would_not_reach_them()
+    {
+        string text;
+        using (new World())
+            text = ShippedConfiguration.Text;
+        string hat = text.Split('\n').First(static line => line.Contains(";AttachmentData;"));
+        Assert.Contains("hat ", Assert.Single(ServerConfiguration.FindTaken(text, text.Replace(hat, ""))));
+        Assert.Empty(ServerConfiguration.FindTaken(text.Replace(hat, ""), text));
+
+        string Offer(int coins, int letter = -7) =>
+            new PublisherConfigData
+            {
+                Mails = [new() { MailId = letter, AwardList = coins == 0 ? [] : [new() { CostType = "Coin", Count = coins }] }],
+            }.Serialize();
+        Assert.Contains("letter -7", Assert.Single(ServerConfiguration.FindTaken(Offer(5), Offer(6))));
+        Assert.Empty(ServerConfiguration.FindTaken(Offer(0), Offer(6)));
+        Assert.Empty(ServerConfiguration.FindTaken(Offer(5), Offer(6, letter: -8)));
     }
 }

@@ -81,7 +81,7 @@ static class ClassicShores
                     .Glow(0.18f)
                     .Sway(p => p.Y * 0.08f);
             });
-        return Shape.Join(fronds).Move(foot) + Boulder(carver).Move(foot with { Y = -3.9f });
+        return Shape.Join(fronds).Move(foot with { Y = -1.62f }) + Boulder(carver).Move(foot with { Y = -3.9f });
     }
 
     /// <summary>Rounded rocks of all sizes, the largest with moss.</summary>
@@ -136,7 +136,7 @@ static class ClassicShores
     /// <summary>What bushes grow on: wet and dark in the river, pale above.</summary>
     static Shape Boulder(Carver carver) =>
         carver
-            .Weather(carver.Revolve(5, (0.95f, 0), (0.72f, 1.2f), (0.5f, 2.4f)).Without(Vector3.UnitY), new(0.1f, 0.12f, 0.1f))
+            .Weather(carver.Revolve(5, (0.95f, 0), (0.72f, 1.2f), (0.5f, 2.4f)), new(0.1f, 0.12f, 0.1f))
             .Turn(carver.Between(0f, 72))
             .Paint((at, _, _) => carver.Tint(Color.Lerp(_wet, _stone, at.Y / 1.8f), 0.14f))
             .Glow(0.12f);

@@ -159,7 +159,7 @@ static class RewardLines
                     ),
                     Away(
                         7,
-                        Back(WinBackRewardType.Potion, $"四瓶{PotionsManager.NameOf(EPotiontype.Mirage)}，已经放进你的行囊", amount: 4),
+                        Back(WinBackRewardType.Potion, $"五瓶{PotionsManager.NameOf(EPotiontype.Mirage)}，已经放进你的行囊", amount: 5),
                         Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180),
                         Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)
                     ),

@@ -33,7 +33,7 @@ public static class ServerConfiguration
             unnoticed.AddRange([.. FindMissingTotems(released), .. FindKeptLists(released)]);
         }
         foreach (string before in known)
-            unnoticed.AddRange([.. FindKeptProducts(before, text), .. FindOldNews(before, text)]);
+            unnoticed.AddRange([.. FindKeptProducts(before, text), .. FindOldNews(before, text), .. FindTaken(before, text)]);
         File.WriteAllText(file, XLSHelper.Encrypt(text));
         return [.. unnoticed.Distinct()];
     }
@@ -92,6 +92,9 @@ public static class ServerConfiguration
                     foreach (var letter in publisher.Mails)
                         if (letter.StartTime > DateTimeOffset.MaxValue.ToUnixTimeSeconds() || letter.EndTime > 0 && letter.EndTime < now)
                             yield return $"nobody gets letter {letter.MailId}: it is over, or its times are no seconds";
+                    foreach (var gift in publisher.Codes)
+                        if (gift.Code.Any(static letter => letter > '~'))
+                            yield return $"gift code '{gift.Code}' can only be pasted: no helper for writing Chinese works in the game";
                     break;
                 case DealConfigData { DealDataInstance: var deal } when !deal.IsEnabled || deal.DealCostType == CostType.RealMoney:
                     yield return $"nobody can buy deal {deal.DealId}: it needs IsEnabled and a DealCostType";
@@ -170,14 +173,52 @@ public static class ServerConfiguration
         }
     }
 
+    /// <summary>Names what players would lose with its line, and gifts that do not reach whoever took the earlier one of the same number.</summary>
+    public static IEnumerable<string> FindTaken(string before, string now)
+    {
+        var (owned, taken) = Read(before);
+        var (known, given) = Read(now);
+        foreach (string thing in owned.Except(known))
+            yield return $"whoever has {thing} loses it: leave its line, and let a chest hold it if it is no longer sold";
+        foreach (var (number, gifts) in given)
+            if (taken.TryGetValue(number, out string? earlier) && earlier != gifts)
+                yield return $"whoever took the earlier gift of {number} does not get the new one: give it a new number";
+
+        static (List<string> Things, Dictionary<string, string> Gifts) Read(string text)
+        {
+            using var game = new World();
+            new PromoFile().ProcessPromo(text);
+            var offer = ConfigData.Latest<PublisherConfigData>();
+            return (
+                [
+                    .. AttachmentManager.SharedInstance.BundleInfos.Select(static hat => $"hat {hat.AttachmentId}"),
+                    .. PetManager.SharedInstance.BundleInfos.Select(static pet => $"pet {pet.PetId}"),
+                    .. CharacterManager.SharedInstance.BundleInfos.Select(static character => $"character {character.CharacterID}"),
+                ],
+                offer
+                    .Mails.Where(static mail => mail.AwardList.Count > 0)
+                    .Select(static mail => ($"letter {mail.MailId}", mail.AwardList))
+                    .Concat(offer.Codes.Select(static code => ($"code '{code.Code}'", code.Gifts)))
+                    .ToDictionary(
+                        static mail => mail.Item1,
+                        static mail => Json.Write(mail.Item2.ConvertAll(static gift => (object?)gift.ToDict()))
+                    )
+            );
+        }
+    }
+
     /// <summary>Names new messages that only new players would be told, as all others know the numbers up to the highest one.</summary>
     public static IEnumerable<string> FindOldNews(string before, string now)
     {
-        int[] known = NumbersOf(before);
+        int[] known = NumbersOf(before),
+            told = NumbersOf(now);
         int last = known.DefaultIfEmpty().Max();
-        return from number in NumbersOf(now).Except(known)
-            where number < last
-            select $"whoever has played before is not told message {number}: give it a number above {last}";
+        foreach (int number in told.Except(known))
+            if (number < last)
+                yield return $"whoever has played before is not told message {number}: give it a number above {last}";
+        // The next text will only be compared with this one.
+        if (told.DefaultIfEmpty().Max() < last)
+            yield return $"message {last} is gone, but players know its number: give the next one a number above {last}";
 
         static int[] NumbersOf(string text) =>
             [.. from line in text.Split('\n') where line.Contains(";PROMO2;") select int.Parse(line[..line.IndexOf(';')])];

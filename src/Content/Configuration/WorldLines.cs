@@ -27,7 +27,7 @@ static class WorldLines
                 PurchaseCostType = CostType.Coin,
                 Price = 6000,
                 UnlockEnabled = true,
-                StorePurchaseDescription = "雪夜烽火下的万里城墙",
+                StorePurchaseDescription = "雪夜烽火，万里城墙",
             },
             new RegionDisplayConfigData
             {

@@ -4,7 +4,7 @@ namespace Content;
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
-    const int Version = 7;
+    const int Version = 8;
     const int HalfWay = 3 * 86400,
         StonesBetweenTiers = 4;
 

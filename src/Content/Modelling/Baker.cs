@@ -108,6 +108,8 @@ static class Baker
             var corner = shape.Corners[face.First + i].At;
             hidden =
                 buriers!.IsInside(Inwards(i))
+                // The middle of a bent face may lie below its own skin; those of its triangles do not.
+                && buriers.IsInside(On(i) + lift)
                 && buriers.IsInside(Vector3.Lerp(middle, corner, 0.5f) + lift)
                 && buriers.IsInside(Vector3.Lerp(middle, corner, 0.75f) + lift);
         }
@@ -133,13 +135,18 @@ static class Baker
                     shades[i] = sum / seen;
         }
 
+        Vector3 On(int i)
+        {
+            int last = Math.Clamp(i, 2, face.Count - 1);
+            return (shape.Corners[face.First].At + shape.Corners[face.First + last - 1].At + shape.Corners[face.First + last].At) / 3;
+        }
+
         // A place just inside a corner, as the corner itself often lies in the next stone. It is found in one of the face's triangles: the
         // middle of a bent face may lie below its skin.
         Vector3 Inwards(int i)
         {
             var corner = shape.Corners[face.First + i].At;
-            int last = Math.Clamp(i, 2, face.Count - 1);
-            var on = (shape.Corners[face.First].At + shape.Corners[face.First + last - 1].At + shape.Corners[face.First + last].At) / 3;
+            var on = On(i);
             return Vector3.Lerp(corner, on, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (on - corner).Length()))) + lift;
         }
     }

@@ -247,9 +247,9 @@ static class OverTheValley
         piece.Add(carver.Prism(9, 0.5f, 0.1f, cut: 0).Turn(0, 90).Paint(Palette.Gold), 0.75f, 4.2f, -1.1f);
         piece.Add(Folk.Person(carver, "2E6FA8", "F2D08A", 0.42f).Scale(1.2f), -0.25f, 3.1f, -0.5f);
         var flag =
-            carver.Limb(default, new(0, 1.7f, 0), 0.04f, 0.03f, 4).Paint(Palette.Wood)
-            + carver.Block(0.9f, 0.6f, 0.04f, 0).Move(0.48f, 1.1f, 0).Paint("FFC733").Sway(p => 0.15f * p.X);
-        piece.Moving("Flag", 1.4f).Swing("Flag", flag, new(-0.7f, 4, -0.75f), new(0, 0, 34));
+            carver.Limb(default, new(0, 1.25f, 0), 0.04f, 0.03f, 4).Paint(Palette.Wood)
+            + carver.Block(0.75f, 0.45f, 0.04f, 0).Move(-0.4f, 0.75f, 0).Paint("FFC733").Sway(p => -0.15f * p.X);
+        piece.Moving("Flag", 1.4f).Swing("Flag", flag, new(-1.05f, 3.7f, -0.5f), new(0, 0, 20));
     }
 
     /// <summary>Paper lanterns with a wish in each rise from the valley.</summary>

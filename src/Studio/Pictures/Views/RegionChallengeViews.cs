@@ -6,9 +6,9 @@ namespace Studio;
 /// <summary>A region challenge from its announcement to its reward.</summary>
 static class RegionChallengeViews
 {
-    /// <summary>In the week of the list's first challenge, and on the day after its end.</summary>
+    /// <summary>In the week of the list's first challenge, and on the first day of the next.</summary>
     static readonly DateTime _open = new(2027, 1, 27, 9, 0, 0, DateTimeKind.Utc),
-        _over = _open.AddDays(4);
+        _over = _open.AddDays(5);
 
     /// <summary>In the weeks of the second and the fourth, with other places and rules.</summary>
     static readonly DateTime _far = _open.AddDays(7),
@@ -42,7 +42,6 @@ static class RegionChallengeViews
                     wait: 1
                 )
             ),
-            new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
             // The title opens this page by itself.
             new("challenge-over", content =>
                 Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2, then: Greet, wait: 2)
@@ -120,7 +119,7 @@ static class RegionChallengeViews
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 12);
         GameProfile.SharedInstance.ProfileData.HasSeenGCTutorial = true;
         before?.Invoke();
-        if (earned == 0 || RegionChallengeCalendar.At(Time.UtcNow) is not { } challenge)
+        if (earned == 0 || RegionChallengeCalendar.At(Time.UtcNow == _over ? _open : Time.UtcNow) is not { } challenge)
             return;
         var progress = player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         (progress.EarnedStatValue, progress.PaidTiers) = (earned, 1);
