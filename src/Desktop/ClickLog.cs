@@ -35,7 +35,7 @@ static unsafe partial class ClickLog
     }
 
     static readonly Queue<Entry> _entries = new();
-    static int _notches;
+    static float _notches;
     static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed,
         _released;
 
@@ -60,17 +60,19 @@ static unsafe partial class ClickLog
 
     public static void Add(bool isDown, Vector2 position) => _entries.Enqueue(new(isDown, position));
 
+    public static void Roll(float notches) => _notches += notches;
+
     public static bool TryTake(out Entry entry) => _entries.TryDequeue(out entry);
 
     /// <summary>
     /// Notches since the last call; away from the player is positive. A touchpad turns a flick of two fingers into many at once. Null where
     /// only the drawing library knows of them.
     /// </summary>
-    public static int? TakeNotches()
+    public static float? TakeNotches()
     {
-        if (!IsOpen || !OperatingSystem.IsLinux())
+        if (!IsOpen)
             return null;
-        int notches = _notches;
+        float notches = _notches;
         _notches = 0;
         return notches;
     }

@@ -33,7 +33,7 @@ static class Devices
     /// <summary>The player steers by controller: its buttons were pressed after the last key or click.</summary>
     static bool _isSteering;
 
-    /// <summary>The controller by which the player steers has just gone.</summary>
+    /// <summary>The controller by which the player steers has gone, and he has touched nothing since.</summary>
     public static bool HasLostController { get; private set; }
 
     /// <summary>Called once for each picture, after the window has heard its events.</summary>
@@ -72,6 +72,8 @@ static class Devices
         {
             while (ClickLog.TryTake(out var click))
             {
+                // A short one is over before the button is asked below.
+                _isSteering = false;
                 if (click.IsDown)
                     input.Touch(0, FromBelow(click.Position));
                 else
@@ -97,7 +99,6 @@ static class Devices
         int before = _hasController ? _controller : -1;
         _controller = FindController();
         HasLostController = _isSteering && !Raylib.IsGamepadAvailable(_controller);
-        _isSteering &= !HasLostController;
         _hasController = Raylib.IsGamepadAvailable(_controller) && Raylib.IsWindowFocused();
         // A controller that is unplugged or laid aside with its stick to one side would lean the runner for ever.
         if (before >= 0 && (!_hasController || _controller != before))

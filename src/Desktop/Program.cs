@@ -59,7 +59,7 @@ for (bool again = true; again; )
     if (again)
         files = Open();
 }
-options.KeepSize(window.Size.Width, window.Size.Height, Window.IsFull, Window.IsMaximised);
+options.KeepSize(window.Place.Size.Width, window.Place.Size.Height, WindowPlace.IsFull, WindowPlace.IsMaximised);
 return 0;
 
 Zephyrine.StartFiles Open() => new(options.ContentFolder, player.Folder);

@@ -30,6 +30,9 @@ public sealed unsafe class SoundOutput : IDisposable
     // The drawing library's sound device asks a plain function, so these have to stand here.
     static volatile Mixer? _mixer;
 
+    /// <summary>The device has asked for sound since the last look.</summary>
+    static volatile bool _isAsked;
+
     readonly ManualResetEventSlim _ends = new();
     readonly Thread _thread;
 
@@ -132,7 +135,10 @@ public sealed unsafe class SoundOutput : IDisposable
     static bool HasDevice =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") && Directory.EnumerateFiles("/dev/snd", "pcm*p").Any();
 
-    /// <summary>Where no sound server answers, the drawing library may know another way. Returns when the program ends; false without a device.</summary>
+    /// <summary>
+    /// Where no sound server answers, the drawing library may know another way. Returns when the program ends; false without a device, or
+    /// once it has gone.
+    /// </summary>
     bool PlayOnDevice()
     {
         if (OperatingSystem.IsLinux())
@@ -151,10 +157,17 @@ public sealed unsafe class SoundOutput : IDisposable
         var stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
-        _ends.Wait();
+        // A device that was unplugged, or slept with the machine, may never ask again on Windows.
+        do _isAsked = false;
+        while (!_ends.Wait(_untilNextTry) && _isAsked);
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
-        return true;
+        if (_ends.IsSet)
+            return true;
+        // What began since it asked last would all be heard at once, and leave no room for music.
+        Skip(_untilNextLook);
+        _mixer?.IsHeard = false;
+        return false;
     }
 
     /// <summary>Lets all sound fade away. A server that hangs is left alone; the thread ends with the program.</summary>
@@ -167,7 +180,11 @@ public sealed unsafe class SoundOutput : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint frames) => Fill(new Span<float>(samples, (int)frames * 2));
+    static void Fill(void* samples, uint frames)
+    {
+        _isAsked = true;
+        Fill(new Span<float>(samples, (int)frames * 2));
+    }
 
     // Linux's sound library writes a page of complaints where there is no device; one line of ours is enough.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -28,9 +28,6 @@ public sealed partial class Window : IDisposable
     const float Lateness = 1.3f;
     const int EnoughPictures = 60;
 
-    /// <summary>No title bar is higher, in points of a usual screen.</summary>
-    const int TitleBar = 40;
-
     /// <summary>Pictures a second for a player who looks at another window. Without a graphics card, more would keep the processor busy.</summary>
     const int PicturesAside = 20;
 
@@ -57,20 +54,9 @@ public sealed partial class Window : IDisposable
 
     /// <summary>Bytes that objects had taken by the last collection of garbage.</summary>
     long _collected;
-    bool _wasFull;
 
     /// <summary>When the game was last played, and not loaded.</summary>
     double _ticked;
-
-    /// <summary>The screen that the window fills, and when that was looked up.</summary>
-    (Vector2 Corner, int Width, int Height) _screen;
-    double _looked;
-
-    /// <summary>The window's own place may lie on a screen that is gone.</summary>
-    bool _hasFollowed;
-
-    /// <summary>Where the window stood at the last picture, and how large it was.</summary>
-    (Vector2 Corner, int Width, int Height) _place;
 
     /// <summary>When the last picture came.</summary>
     DateTime _shown = DateTime.UtcNow;
@@ -109,10 +95,7 @@ public sealed partial class Window : IDisposable
         Raylib.SetMouseScale(1, 1);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
-        Size = (options.Width, options.Height);
-        Fit(leavesRoom: options.IsFull);
-        if (options.IsFull)
-            Raylib.ToggleBorderlessWindowed();
+        Place = new(options);
         _opensMaximised = options.IsMaximised;
         int rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         // Only a limit for screens that do not set the pace themselves.
@@ -146,41 +129,10 @@ public sealed partial class Window : IDisposable
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 
-    /// <summary>
-    /// Gives the window its own size. One that is too large for its screen is cut and comes to its middle: not every system does so itself,
-    /// and no machine has the memory for 16384 points each way.
-    /// </summary>
-    /// <param name="leavesRoom">Whether a title bar has to fit above the window, too.</param>
-    void Fit(bool leavesRoom = false)
-    {
-        int screen = Raylib.GetCurrentMonitor();
-        var scale = Raylib.GetWindowScaleDPI();
-        Vector2 all = new(Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen)),
-            free = all - new Vector2(0, 2 * TitleBar) * scale,
-            size = new Vector2(Size.Width, Size.Height) * scale;
-        bool fits = size.X <= all.X && size.Y <= (leavesRoom ? free : all).Y;
-        if (!fits)
-            size = Vector2.Min(size, free);
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        if (!fits || _hasFollowed)
-        {
-            _hasFollowed = false;
-            Size = ((int)(size.X / scale.X), (int)(size.Y / scale.Y));
-            var corner = Raylib.GetMonitorPosition(screen) + (all - size) / 2;
-            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
-        }
-        WindowsSystem.ShowFrame();
-    }
-
     /// <summary>False where the processor draws, too.</summary>
     public static bool HasCard => !Gl.IsSoftware;
 
-    public static bool IsFull => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-
-    public static bool IsMaximised => Raylib.IsWindowMaximized();
-
-    /// <summary>The window's size; while it is full or maximised, the size to which it goes back.</summary>
-    public (int Width, int Height) Size { get; private set; }
+    public WindowPlace Place { get; }
     public Stage Stage { get; }
     public int LetterPages => _artist.Letters.Pages;
 
@@ -307,9 +259,6 @@ public sealed partial class Window : IDisposable
         Watch();
         sound.IsSilent = _game.IsPaused;
         Devices.Report(Input.Current);
-        // A run waits, as when the player has left the window.
-        if (Devices.HasLostController)
-            SetFocus(false);
         if (Screen.Current.StaysOn)
             ScreenSaver.KeepOff();
         if (_game.IsLoading)
@@ -471,31 +420,22 @@ public sealed partial class Window : IDisposable
     void Watch()
     {
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        WatchSize();
+        Place.Watch();
         bool focused = Raylib.IsWindowFocused();
-        SetFocus(!HasSlept() && focused && !IsDragged());
+        // Without his controller a run waits, as when the player has left the window. A dialog goes on: it may be a video.
+        bool waits = Devices.HasLostController && Zephyrine.WorldInfo.UISystemController is not { ActiveDialog: not null };
+        SetFocus(!HasSlept() && focused && !Place.IsDragged() && !waits);
         int pictures = focused || HasCard || _game.IsLoading ? _pace : PicturesAside;
         if (pictures != _pictures)
             Raylib.SetTargetFPS(_pictures = pictures);
         // The library keeps a full window on top of all others, so that none could come before it. Only on Linux the desktop's own bars
         // would cover it otherwise.
-        if (IsFull && focused && OperatingSystem.IsLinux())
+        if (WindowPlace.IsFull && focused && OperatingSystem.IsLinux())
             Raylib.SetWindowState(ConfigFlags.TopmostWindow);
         else
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         // As on a phone, a game that nobody sees stands still.
         _game.SetPaused(Raylib.IsWindowMinimized());
-    }
-
-    /// <summary>Whether the window has moved since the last picture: the player's hand is elsewhere. Windows tells of that itself.</summary>
-    bool IsDragged()
-    {
-        if (!OperatingSystem.IsLinux())
-            return false;
-        var before = _place;
-        // One that fills the screen, or did so a moment ago, is moved by the system.
-        _place = (Raylib.GetWindowPosition(), Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        return before != _place && Raylib.GetTime() > _looked + 2;
     }
 
     /// <summary>Whether the machine slept since the last picture. The game's own clock may have stood still meanwhile.</summary>
@@ -510,42 +450,6 @@ public sealed partial class Window : IDisposable
         if (!focused && _game.HasFocus)
             Input.Current.LetGo();
         _game.SetFocus(focused);
-    }
-
-    void WatchSize()
-    {
-        if (IsFull)
-            Fill();
-        else if (_wasFull && IsMaximised)
-        {
-            Raylib.RestoreWindow();
-            Raylib.MaximizeWindow();
-        }
-        else if (_wasFull)
-            Fit();
-        else if (!IsMaximised && !Raylib.IsWindowMinimized())
-        {
-            // On fine screens a window has more points than its size says.
-            var scale = Raylib.GetWindowScaleDPI();
-            Size = ((int)MathF.Round(Raylib.GetRenderWidth() / scale.X), (int)MathF.Round(Raylib.GetRenderHeight() / scale.Y));
-        }
-        _wasFull = IsFull;
-    }
-
-    /// <summary>A full window follows its screen when that is unplugged or gets another size.</summary>
-    void Fill()
-    {
-        if (_wasFull && Raylib.GetTime() < _looked + 1)
-            return;
-        _looked = Raylib.GetTime();
-        int screen = Raylib.GetCurrentMonitor();
-        var before = _screen;
-        _screen = (Raylib.GetMonitorPosition(screen), Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
-        if (!_wasFull || _screen == before)
-            return;
-        _hasFollowed = true;
-        Raylib.SetWindowPosition((int)_screen.Corner.X, (int)_screen.Corner.Y);
-        Raylib.SetWindowSize(_screen.Width, _screen.Height);
     }
 
     /// <summary>The drawing library does not see what .NET sets.</summary>

@@ -13,6 +13,9 @@ static unsafe partial class WindowsSystem
         TimeUp = 0x0113,
         LeftDown = 0x0201,
         LeftUp = 0x0202,
+        Wheel = 0x020A,
+        MenuOpens = 0x0211,
+        MenuCloses = 0x0212,
         DragBegins = 0x0231,
         DragEnds = 0x0232,
         Error = 0x10,
@@ -99,6 +102,8 @@ static unsafe partial class WindowsSystem
     {
         if (message is LeftDown or LeftUp)
             ClickLog.Add(message == LeftDown, new((short)second, (short)(second >> 16)));
+        if (message == Wheel)
+            ClickLog.Roll((short)(first >> 16) / 120f);
         // Windows ends the program as soon as this returns.
         if (message == EndSession && first != 0)
         {
@@ -106,9 +111,9 @@ static unsafe partial class WindowsSystem
             Environment.Exit(0);
         }
         // Until the player lets go of the window, the system keeps the thread of the game to itself.
-        if (message == DragBegins)
+        if (message is DragBegins or MenuOpens)
             SetTimer(window, DragTimer, MillisecondsToTick, 0);
-        else if (message == DragEnds)
+        else if (message is DragEnds or MenuCloses)
             KillTimer(window, DragTimer);
         else if (message == TimeUp && first == DragTimer)
             _dragged?.Invoke();

@@ -37,7 +37,8 @@ static unsafe class Gl
     static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> _textureImage,
         _texturePart;
     static delegate* unmanaged<int, uint*, void> _makeTextures;
-    static delegate* unmanaged<int, void> _drawBuffer;
+    static delegate* unmanaged<int, void> _drawBuffer,
+        _readBuffer;
     static delegate* unmanaged<void> _flush,
         _letGoOfCompiler;
     static delegate* unmanaged<int, int, int, void*, void> _drawElements;
@@ -80,6 +81,7 @@ static unsafe class Gl
         _texturePart = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexSubImage2D");
         _makeTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
+        _readBuffer = (delegate* unmanaged<int, void>)Find("glReadBuffer");
         _flush = (delegate* unmanaged<void>)Find("glFlush");
         _letGoOfCompiler = (delegate* unmanaged<void>)Find("glReleaseShaderCompiler");
         _drawElements = (delegate* unmanaged<int, int, int, void*, void>)Find("glDrawElements");
@@ -156,8 +158,12 @@ static unsafe class Gl
         return texture;
     }
 
-    /// <summary>Tells the bound frame that it has no colours.</summary>
-    public static void DrawNoColor() => _drawBuffer(0);
+    /// <summary>Tells the bound frame that it has no colours. Before OpenGL 4.1 one that would read some is not whole.</summary>
+    public static void DrawNoColor()
+    {
+        _drawBuffer(0);
+        _readBuffer(0);
+    }
 
     /// <summary>Draws triangles by the bound order of corners, of which the library takes only short ones.</summary>
     public static void DrawOrdered(int count, int first = 0) => _drawElements(Triangles, count, UnsignedInt, (void*)(first * sizeof(uint)));
