@@ -338,8 +338,8 @@ public sealed partial class Window : IDisposable
     }
 
     /// <summary>
-    /// The player drags the window or its border: his run waits, and the picture keeps up. The system calls this from within the end of
-    /// another picture, which only returns when he lets go.
+    /// The player drags the window or its border, or has its menu open: his run waits, and the picture keeps up. The system calls this from
+    /// within the end of another picture, which only returns when he lets go.
     /// </summary>
     void DrawDragged()
     {

@@ -55,7 +55,7 @@ static unsafe partial class WindowsSystem
 
     /// <summary>Needs an open window.</summary>
     /// <param name="last">What is done before the program ends because its user logs off.</param>
-    /// <param name="dragged">Called for each tick while the player drags the window or its border.</param>
+    /// <param name="dragged">Called for each tick while the player drags the window or its border, or has its menu open.</param>
     public static void Settle(Action last, Action dragged)
     {
         if (!OperatingSystem.IsWindows())

@@ -70,7 +70,7 @@ public static class ChallengeManager
 
     public static DateTime StartOfWeek => EndOfWeek.AddDays(-DaysInAWeek);
     public static DateTime EndOfWeek => Today.AddDays(DaysInAWeek - (int)Today.DayOfWeek);
-    static DateTime Today => GameProfile.GetLocalServerTime().Date;
+    internal static DateTime Today => GameProfile.GetLocalServerTime().Date;
 
     /// <summary>
     /// Replaces the challenges of a past week. If the clock is set back, as on a journey to the west, those of a week that has begun stay,

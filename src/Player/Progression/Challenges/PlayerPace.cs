@@ -65,8 +65,8 @@ public sealed class PlayerPace : Record
     {
         if (LastDay < ChallengeManager.StartOfWeek)
             Weeks++;
-        if (LastDay != Time.Today)
-            (LastDay, Days) = (Time.Today, Days + 1);
+        if (LastDay != ChallengeManager.Today)
+            (LastDay, Days) = (ChallengeManager.Today, Days + 1);
         Metres.Count += metres;
         Coins.Count += coins;
         Gems.Count += gems;
@@ -79,7 +79,9 @@ public sealed class PlayerPace : Record
         Metres.Take(Days, 42_000);
         Coins.Take(Days, 11_500);
         Gems.Take(Days, 11);
-        (DaysAWeek, Days, Weeks) = ((float)Days / Math.Max(1, Weeks), 0, 0);
+        // A run that ended after midnight has already counted the new week.
+        int begun = LastDay < ChallengeManager.StartOfWeek ? 0 : 1;
+        (DaysAWeek, Days, Weeks) = ((float)Days / Math.Max(1, Weeks - begun), 0, begun);
     }
 
     /// <summary>The target that takes this player as long as the given one takes a beginner.</summary>

@@ -114,6 +114,28 @@ public class BundleManagerTests : BundleKit
         Loopback.Until(Game, () => Manager.IsBundleLocal(Hud("a")) && Manager.IsBundleLocal(Hud("b")));
     }
 
+    /// <summary>Some servers sleep, and need longer for the first answer than a player waits.</summary>
+    [Fact]
+    public void A_server_that_was_silent_is_asked_again_for_the_next_start()
+    {
+        int asked = 0;
+        using Loopback server = new(
+            async (_, _) =>
+            {
+                Interlocked.Increment(ref asked);
+                // Without an end, the runtime would tidy the open question away.
+                await Task.Delay(TimeSpan.FromMinutes(1));
+                return "";
+            }
+        );
+        Manager.OnlineRootPath = server.Address;
+        Put("shipped", Hud(version: 2));
+        Load(Hud());
+        Loopback.Until(Game, () => Answers.Count > 0);
+        Assert.Equal("shipped", Answers[0]);
+        Loopback.Until(Game, () => asked == 2);
+    }
+
     /// <summary>A game may be released before the server's configuration knows of it.</summary>
     [Fact]
     public void A_newer_bundle_version_is_used_where_there_is_no_older_one()

@@ -6,11 +6,12 @@ public sealed partial class KorvexAssetBundleManager
     /// <summary>Waiting bundles that are read and opened beside the one whose turn it is.</summary>
     const int OpenAhead = 4;
 
-    /// <summary>A slow server has so long for a new version of what is here in another one.</summary>
-    static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(10);
-
-    /// <summary>Seconds until the answer for such a bundle has to begin: less than that wait, or nobody would notice that the server is silent.</summary>
-    const float LongestSilence = 8;
+    /// <summary>
+    /// Seconds that a slow server has for a new version of what is here in another one, and until its answer has to begin: if that took as
+    /// long, nobody would notice that the server is silent.
+    /// </summary>
+    const float LongestWait = 10,
+        LongestSilence = 8;
 
     protected override void Update()
     {
@@ -49,10 +50,10 @@ public sealed partial class KorvexAssetBundleManager
     }
 
     /// <summary>A request that has waited too long takes the version that is here. A region and its zones belong together.</summary>
-    bool IsLate(AssetBundleTrackingInfo request) =>
+    bool IsLate(AssetBundleTrackingInfo request, float seconds = LongestWait) =>
         !request.DownloadOnly
         && request.BundleInfo is not TrackBundleInfo
-        && Time.UtcNow > request.Asked + _longestWait
+        && Time.UtcNow >= request.Asked.AddSeconds(seconds)
         && (request.HasOther ??= _folders.OtherFiles(request.BundleInfo).Any());
 
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
@@ -76,8 +77,8 @@ public sealed partial class KorvexAssetBundleManager
         // Better another version than none.
         else if (!request.DownloadOnly && !request.UnloadOnLoadCompletion)
         {
-            // The new one comes for the next time.
-            if (IsLate(request))
+            // The new one comes for the next time, unless the server has refused at once.
+            if (IsLate(request, LongestSilence / 2))
                 Request(info, downloadOnly: true, priority: false, completed: null, failed: null, progress: null, content: null);
             foreach (var wait in FromDisk(request, _folders.OtherFiles(info).Select(static other => (other.File, other.IsShipped))))
                 yield return wait;
@@ -125,7 +126,7 @@ public sealed partial class KorvexAssetBundleManager
             using var job = new WebJob(
                 url,
                 timeout: NetworkTimeoutLength,
-                begin: _folders.OtherFiles(info).Any() ? LongestSilence : 0,
+                begin: IsLate(request, 0) ? LongestSilence : 0,
                 largest: Bundle.Largest
             );
             while (!job.IsDone)
