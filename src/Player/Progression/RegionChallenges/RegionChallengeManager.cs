@@ -30,7 +30,6 @@ public sealed class RegionChallengeManager
 
     public void LoadAllRegionChallengeDefinitionsFromLocalFiles()
     {
-        List<RegionChallengeData> found = [];
         if (
             KorvexFileSystem.DirectoryExists(Folder)
             && KorvexFileSystem.GetFiles(out var paths, Folder, "*." + RegionChallengeDataFileExtensionNoDot, SearchOption.AllDirectories)
@@ -41,7 +40,7 @@ public sealed class RegionChallengeManager
                 if (KorvexFileSystem.ReadFile(path, out string text) != KorvexFileSystem.Status.Ok)
                     continue;
                 if (RegionChallengeData.Read(text) is { } challenge)
-                    found.Add(challenge);
+                    Put(challenge);
                 else
                 {
                     KorvexLog.Warn(LogChannel, "{0} is no region challenge: the game goes on without it", path);
@@ -50,7 +49,6 @@ public sealed class RegionChallengeManager
                         KorvexFileSystem.DoFileOp(() => SafeFile.Move(path, SaveFiles.PlaceAside(number => path + ".damaged" + number)));
                 }
             }
-        found.ForEach(challenge => Put(challenge));
     }
 
     /// <summary>Adds the challenges of the shipped calendar, and removes those that are over.</summary>
