@@ -5,9 +5,6 @@ public static class GameStart
 {
     const string WorldPrefab = "Prefabs/Base/ZPWorld";
 
-    /// <summary>A start waits so long for new content. On a slow line a region takes minutes, and comes beside the menus.</summary>
-    static readonly TimeSpan _longestFetch = TimeSpan.FromSeconds(30);
-
     /// <summary>Told when the start cannot go on. Null in a game that nobody watches.</summary>
     static readonly PerGame<Action<Exception>?> _failed = new();
 
@@ -198,7 +195,7 @@ public static class GameStart
         void FetchContent()
         {
             var updater = ContentUpdater.SharedInstance;
-            var end = Time.UtcNow + _longestFetch;
+            Patience patience = new();
             updater.OnContentUpdateProgressEvent += Watch;
             updater.OnContentUpdateCompletedEvent += GoOn;
             updater.StartDownload();
@@ -206,7 +203,7 @@ public static class GameStart
 
             void Watch(float share)
             {
-                if (Time.UtcNow > end)
+                if (patience.IsOver(share))
                     GoOn();
             }
 

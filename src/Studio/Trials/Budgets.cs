@@ -29,7 +29,7 @@ static class Budgets
         ("low", Quality.Low, 138),
         ("the default", Quality.Medium, PlainBudget),
         ("high", Quality.High, 71),
-        ("the best", Quality.Full, 30),
+        ("the best", Quality.Full, 28),
     ];
 
     /// <summary>The window has just opened, and nothing else has run in it: what ran before would change the figures.</summary>

@@ -10,9 +10,6 @@ public sealed class TrackSystem : Component
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
     const int CopiesPerFrame = 100;
 
-    /// <summary>The longest wait for a region's new version; after that the old one is used.</summary>
-    static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(30);
-
     RegionLoad? _load;
 
     /// <summary>The new version of the loaded region, if it was not there in time.</summary>
@@ -206,7 +203,7 @@ public sealed class TrackSystem : Component
                 (_, now) => share = now,
                 priority: true
             );
-        for (var end = Time.UtcNow + _longestWait; done < missing.Count && Time.UtcNow < end; )
+        for (Patience patience = new(); done < missing.Count && !patience.IsOver(done + share); )
         {
             OnLoadProgress?.Invoke((done + share) / missing.Count);
             yield return Wait.Frame;

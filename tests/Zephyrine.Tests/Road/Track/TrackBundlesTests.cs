@@ -48,7 +48,7 @@ public class TrackBundlesTests : BundleKit
         Put("Bundles", region, Pack(regionTemplate));
         track.LoadRegion(4);
         Assert.Equal("download, True 1", Await(2));
-        // On a slow line, the player waits for the new version only for a while.
+        // The player waits for the new version only for a moment while the server sends nothing.
         using var server = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
         server.Start();
         KorvexAssetBundleManager.OnlineRootPath = $"http://{server.LocalEndpoint}/Bundles/";
@@ -58,7 +58,7 @@ public class TrackBundlesTests : BundleKit
         for (int i = 0; i < 100; i++)
             Game.Tick();
         Assert.Equal(["download"], Answers);
-        now = now.AddMinutes(1);
+        now = now.AddSeconds(3);
         Assert.Equal("download, True 1", Await(2));
         Assert.False(track.IsOutdated);
         Put("Bundles", zone, Pack(zoneTemplate));

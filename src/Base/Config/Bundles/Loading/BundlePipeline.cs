@@ -11,7 +11,7 @@ public sealed partial class KorvexAssetBundleManager
     /// long, nobody would notice that the server is silent.
     /// </summary>
     const float LongestWait = 10,
-        LongestSilence = 8;
+        LongestSilence = 5;
 
     protected override void Update()
     {
